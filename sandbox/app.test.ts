@@ -7,13 +7,13 @@ import { serveSandbox } from './serve';
 
 const { app, commerce } = createSandbox();
 const APP = '/rozoravo/zuvar/api/v1.0.0';
-const failing = (how: string, language = 'EN') => ({
+const failureOptions = (how: string, language = 'EN') => ({
   headers: { 'X-Sandbox-Failure': how, 'Accept-Language': language },
 });
 
 it('answers in the requested language', async () => {
   const title = async (language: string) => {
-    const body = (await (await app.request(`${APP}/maintenance`, failing('', language))).json()) as {
+    const body = (await (await app.request(`${APP}/maintenance`, failureOptions('', language))).json()) as {
       data: { title: string };
     };
     return body.data.title;
@@ -40,11 +40,11 @@ it.each([
 });
 
 it('fails as requested, and only for the requested path', async () => {
-  const get = (how: string) => app.request(`${APP}/maintenance`, failing(how));
+  const get = (how: string) => app.request(`${APP}/maintenance`, failureOptions(how));
   expect((await get('status=503')).status).toBe(503);
   expect((await get('status=503&path=/buConfig')).status).toBe(200);
   expect(await (await get('code=E110001')).json()).toMatchObject({ errorCode: 'E110001' });
-  expect(await (await commerce.request('/any', failing('code=E110001'))).json()).toMatchObject({
+  expect(await (await commerce.request('/any', failureOptions('code=E110001'))).json()).toMatchObject({
     errors: [{ msgCode: 'E110001' }],
   });
   await expect(get('lost=1')).rejects.toThrow('fetch failed');
@@ -69,7 +69,7 @@ it('breaks real connections, and listens on two consecutive ports', async () => 
   const { url, close } = await serveSandbox({ port: 0 });
   const { port } = new URL(url);
   for (const how of ['lost=1', 'lost=after'])
-    await expect(fetch(`${url}${APP}/maintenance`, failing(how))).rejects.toThrow('fetch failed');
+    await expect(fetch(`${url}${APP}/maintenance`, failureOptions(how))).rejects.toThrow('fetch failed');
   const second = await fetch(`http://localhost:${Number(port) + 1}/any`, { headers: { Origin: url } });
   expect([second.status, second.headers.get('access-control-allow-origin')]).toEqual([404, url]);
   close();

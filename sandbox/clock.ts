@@ -7,20 +7,20 @@ export const DAY = 24 * HOUR;
 const AHEAD = 8 * HOUR;
 
 /** How far (ms) the visitor's clock is ahead of the real one. */
-const lead = new AsyncLocalStorage<number>();
+const clockLead = new AsyncLocalStorage<number>();
 
 /** The current time on the visitor's clock. */
-export const now = () => Date.now() + (lead.getStore() ?? 0);
+export const now = () => Date.now() + (clockLead.getStore() ?? 0);
 
 /** Midnight in Hong Kong, this many days from today. */
 export const midnight = (days: number, today = now()) => (Math.floor((today + AHEAD) / DAY) + days) * DAY - AHEAD;
 
-const opened = Date.now();
+const openedAt = Date.now();
 /**
  * Midnight, this many days after the sandbox started. Unlike `midnight`, it doesn't change when a visitor moves the
  * clock forward.
  */
-export const midnightAfterStart = (days: number) => midnight(days, opened);
+export const midnightAfterStart = (days: number) => midnight(days, openedAt);
 /** The number of days until then, including today. */
 export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);
 
@@ -28,7 +28,7 @@ export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY
 export const localTime = (time: number) => new Date(time + AHEAD).toISOString().replace(/\.\d+Z$/, '+08:00');
 
 /** Time (ms) until it is next "20:30" in Hong Kong, or until "2027-02-05T20:30". */
-function until(time: string) {
+function timeUntil(time: string) {
   const hasDate = time.includes('T');
   const today = localTime(Date.now()).slice(0, 11);
   const wait = Date.parse(`${hasDate ? time : today + time}:00+08:00`) - Date.now();
@@ -42,13 +42,13 @@ export function visitorsClock() {
   const leadOf = (c: Context) => {
     const time = getCookie(c, 'sandbox-time');
     if (!time) return 0;
-    const known = leads.get(time) ?? until(time);
+    const known = leads.get(time) ?? timeUntil(time);
     leads.set(time, known);
     return known;
   };
-  const runs: MiddlewareHandler = (c, next) => lead.run(leadOf(c), next);
+  const applyClock: MiddlewareHandler = (c, next) => clockLead.run(leadOf(c), next);
   /** Sets the clock of the app's page too, which would otherwise use the browser's time. */
-  const inPage = (page: string, c: Context) =>
+  const addPageClock = (page: string, c: Context) =>
     page.replace(
       '<head>',
       `<head><script>
@@ -59,5 +59,5 @@ export function visitorsClock() {
         });
       </script>`,
     );
-  return { runs, inPage };
+  return { runs: applyClock, inPage: addPageClock };
 }

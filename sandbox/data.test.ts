@@ -33,7 +33,7 @@ const LISTS: readonly (readonly [link: RegExp, query: string])[] = [
   [/^.*lfc\/(\w+)\/(\d+)$/, '::flagshipStore:$1:allCategories:$2'],
 ];
 /** The codes of the products that a link lists. The express shop lists only what a rider can deliver. */
-function behind(link: string) {
+function codesBehindLink(link: string) {
   const list = LISTS.find(([pattern]) => pattern.test(link));
   if (!list) return undefined;
   const { terms } = readQuery(link.replace(...list));
@@ -59,10 +59,10 @@ it('links only to lists that have products, including all those that are shown b
     );
     const beside = [
       ...listOf(one.productCodes).map(stripBpPrefix),
-      ...listOf(one.categoryCodes).flatMap((code) => behind(`PLPC/${code}`) ?? []),
+      ...listOf(one.categoryCodes).flatMap((code) => codesBehindLink(`PLPC/${code}`) ?? []),
     ];
     return links.flatMap((link) => {
-      const found = behind(link);
+      const found = codesBehindLink(link);
       const missing = found && beside.filter((code) => !found.includes(code));
       return found?.length === 0 || missing?.length ? [{ name, link, missing }] : [];
     });
@@ -123,11 +123,11 @@ it.each([
   [/Ribeye from \$([\d.]+)/g, [cheapest(/Ribeye/).toFixed(2)]],
   [/Sauces from \$([\d.]+)/g, [cheapest(/Pasta Sauce/).toFixed(2)]],
 ])('has the right numbers in all texts that match %s', (pattern, truth) => {
-  const said = files
+  const matches = files
     .filter(({ name }) => !name.endsWith('offers/data.json'))
     .flatMap(({ name, text }) =>
       Array.from(text.matchAll(pattern), (found) => `${name}: ${found.slice(1).join(' ').replaceAll(',', '')}`),
     );
-  expect(said.length).toBeGreaterThan(0);
-  expect(said.filter((one) => !one.endsWith(`: ${truth?.join(' ')}`))).toEqual([]);
+  expect(matches.length).toBeGreaterThan(0);
+  expect(matches.filter((one) => !one.endsWith(`: ${truth?.join(' ')}`))).toEqual([]);
 });

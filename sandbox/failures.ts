@@ -32,38 +32,38 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
   const failed = new Map<string, number>();
   return async (c, next) => {
     const isPage = c.req.header('Accept')?.includes('text/html');
-    const asked = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? (isPage ? '' : getCookie(c, FAILURE_COOKIE)));
-    const spared = asked.get('except');
-    const isMeant = c.req.path.includes(asked.get('path') ?? '');
+    const params = new URLSearchParams(c.req.header(FAILURE_HEADER) ?? (isPage ? '' : getCookie(c, FAILURE_COOKIE)));
+    const spared = params.get('except');
+    const matchesPath = c.req.path.includes(params.get('path') ?? '');
     const isSpared = spared && c.req.path.includes(spared);
-    if (!isMeant || isSpared) return next();
-    if (asked.has('times')) {
-      const occasion = `${c.req.path} ${asked}`;
+    if (!matchesPath || isSpared) return next();
+    if (params.has('times')) {
+      const occasion = `${c.req.path} ${params}`;
       const before = failed.get(occasion) ?? 0;
-      if (before >= Number(asked.get('times'))) return next();
+      if (before >= Number(params.get('times'))) return next();
       failed.set(occasion, before + 1);
     }
     // Reads the body first, so that the request still completes if its page is closed meanwhile.
-    if (asked.has('delay')) await c.req.arrayBuffer();
+    if (params.has('delay')) await c.req.arrayBuffer();
     // In short steps, so that requests without a delay are answered first, even if the machine has frozen meanwhile.
-    for (let left = Number(asked.get('delay')); left > 0; left -= STEP)
+    for (let left = Number(params.get('delay')); left > 0; left -= STEP)
       await new Promise((resolve) => setTimeout(resolve, Math.min(left, STEP)));
-    const lost = asked.get('lost');
-    if (lost === 'after') {
+    const lostResponse = params.get('lost');
+    if (lostResponse === 'after') {
       await next();
       c.res = breakConnection(c, HALF_A_HEAD);
       return undefined;
     }
-    if (lost) return breakConnection(c);
-    if (asked.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
-      return c.json({}, Number(asked.get('queue')) as ContentfulStatusCode, {
+    if (lostResponse) return breakConnection(c);
+    if (params.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
+      return c.json({}, Number(params.get('queue')) as ContentfulStatusCode, {
         'queue-location': `/waiting-room?redirectUrl=null&lang=${languageOf(c)}`,
       });
-    const code = asked.get('code');
-    const status = Number(asked.get('status') ?? (code ? 400 : 0));
+    const code = params.get('code');
+    const status = Number(params.get('status') ?? (code ? 400 : 0));
     if (status) return c.json(code ? errorBody(code) : {}, status as ContentfulStatusCode);
     await next();
-    c.res = await damageResponse(c.res, asked.get('broken'), asked.get('gaps'));
+    c.res = await damageResponse(c.res, params.get('broken'), params.get('gaps'));
     return undefined;
   };
 };

@@ -28,11 +28,11 @@ const listen = (server: Server, port: number, hostname: string) =>
   });
 
 /** Files with a hash in their name never change. */
-const cached = (path: string, c: Context) =>
+const setCacheControl = (path: string, c: Context) =>
   c.header('Cache-Control', /[.-][\da-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache');
 
 /** Warns developers of requests that the sandbox has no route for. Pages are left out, because the app serves them. */
-const unknown: MiddlewareHandler = (c) => {
+const warnNotFound: MiddlewareHandler = (c) => {
   const { method, url, path } = c.req;
   if (!c.req.header('Accept')?.includes('text/html'))
     console.warn(`The sandbox has no answer to ${method} ${new URL(url).origin}${path}`);
@@ -46,14 +46,14 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   site.use(compress());
   // A login at the commerce platform ends with a redirect to the home page, so the browser needs CORS headers there.
   site.use('/', cors({ origin: (origin) => origin, credentials: true }));
-  const indexPage = serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true });
+  const indexPage = serveStatic({ root: web, path: 'index.html', onFound: setCacheControl, precompressed: true });
   const page: MiddlewareHandler = (c, next) => {
     if (!getCookie(c, 'sandbox-time')) return indexPage(c, next);
     return Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)));
   };
   if (web) site.get('/', page);
   // The app's own files come first, so that simulated failures don't affect them.
-  if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));
+  if (web) site.use(serveStatic({ root: web, onFound: setCacheControl, precompressed: true }));
   site.route('/', app);
   // Any other page URL is a screen of the app, except in an iframe: the app never embeds itself.
   if (web)
@@ -62,18 +62,19 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
         ? page(c, next)
         : next(),
     );
-  site.all('*', unknown);
+  site.all('*', warnNotFound);
 
-  const platform = new Hono().use(compress()).route('/', commerce).all('*', unknown);
+  const platform = new Hono().use(compress()).route('/', commerce).all('*', warnNotFound);
 
   for (;;) {
     const first = createServer(getRequestListener(site.fetch));
-    const second = createServer(getRequestListener(platform.fetch));
-    const taken = await listen(first, port, hostname);
+    const platformServer = createServer(getRequestListener(platform.fetch));
+    const usedPort = await listen(first, port, hostname);
     try {
-      await listen(second, commercePort ?? taken + 1, hostname);
-      const close = () => [first, second].forEach((server) => (server.closeAllConnections(), server.close()));
-      return { url: `http://localhost:${taken}`, close };
+      await listen(platformServer, commercePort ?? usedPort + 1, hostname);
+      const closeServers = () =>
+        [first, platformServer].forEach((server) => (server.closeAllConnections(), server.close()));
+      return { url: `http://localhost:${usedPort}`, close: closeServers };
     } catch (error) {
       first.close();
       if (port) throw error;

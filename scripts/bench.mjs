@@ -35,12 +35,12 @@ const browser = await chromium.launch({ executablePath: findBrowser(), args: ['-
 const table = {};
 for (const slowdown of [1, 4])
   for (const [measure, times] of measures) {
-    const runs = [];
-    for (let run = 0; run < times; run++) runs.push(await measure(browser, url, slowdown));
-    for (const name of Object.keys(runs[0]))
+    const results = [];
+    for (let run = 0; run < times; run++) results.push(await measure(browser, url, slowdown));
+    for (const name of Object.keys(results[0]))
       table[name] = {
         ...table[name],
-        [slowdown === 1 ? 'normal' : 'slowed 4×']: Math.round(median(runs.map((one) => one[name]))),
+        [slowdown === 1 ? 'normal' : 'slowed 4×']: Math.round(median(results.map((one) => one[name]))),
       };
   }
 console.table(table);

@@ -5,7 +5,7 @@ import { chromium } from '@playwright/test';
 import { stop } from './prepare.mjs';
 
 const { platform, env } = process;
-const usual = {
+const launchOptions = {
   // The headless shell opens no window, which makes it faster. It has no camera.
   linux: ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(
     (name) => `/usr/bin/${name}`,
@@ -17,7 +17,7 @@ const usual = {
 };
 
 export const findBrowser = ({ hasCamera = false } = {}) =>
-  [env.CHROMIUM, chromium.executablePath(), ...(usual[platform] ?? [])].find(
+  [env.CHROMIUM, chromium.executablePath(), ...(launchOptions[platform] ?? [])].find(
     (path) => path && existsSync(path) && !(hasCamera && path.endsWith('shell')),
   );
 

@@ -15,10 +15,10 @@ function grandparent() {
 }
 
 // Without npm, the grandparent can be a shell that closes while this runs in the background.
-const first = process.env.npm_lifecycle_event && grandparent();
+const launcherId = process.env.npm_lifecycle_event && grandparent();
 export function endIfStopped() {
   const isAlone = process.ppid !== parent;
-  if (!isAlone && (!first || grandparent() === first)) return;
+  if (!isAlone && (!launcherId || grandparent() === launcherId)) return;
   // Node's own watcher of `npm run dev` would start the sandbox again.
   if (!isAlone) process.kill(parent);
   process.exit();

@@ -36,7 +36,7 @@ async function logIn() {
 }
 const member = await logIn();
 
-async function open(seed) {
+async function openPage(seed) {
   const path = SCREENS[seed % SCREENS.length];
   // Alternates between members and guests, so that both open every screen.
   const isMember = Math.floor(seed / SCREENS.length) % 2 === 0;
@@ -46,14 +46,14 @@ async function open(seed) {
   await context.addCookies([{ name: 'sandbox-failure', value: `gaps=${seed}&except=/buConfig`, url }]);
   const page = await context.newPage();
   await returning(page);
-  const note = (text) => {
+  const recordFault = (text) => {
     const fault = `${path}${isMember ? '' : ' as a guest'}: ${text.split('\n').slice(0, 3).join(' | ').slice(0, 300)}`;
     if (!faults.has(fault)) console.log(`${seed}: ${fault}`);
     faults.set(fault, [...(faults.get(fault) ?? []), seed]);
   };
-  page.on('pageerror', (error) => note(String(error.stack ?? error)));
+  page.on('pageerror', (error) => recordFault(String(error.stack ?? error)));
   page.on('console', (message) => {
-    if (message.type() === 'error' && /TypeError|RangeError/.test(message.text())) note(message.text());
+    if (message.type() === 'error' && /TypeError|RangeError/.test(message.text())) recordFault(message.text());
   });
   try {
     await page.goto(url + path);
@@ -61,16 +61,18 @@ async function open(seed) {
     await page.mouse.wheel(0, 1500);
     await page.waitForTimeout(700);
     // Waits longer, because a busy machine is slow.
-    await page.waitForFunction(() => document.body.innerText.trim().length > 20).catch(() => note('nothing is shown'));
+    await page
+      .waitForFunction(() => document.body.innerText.trim().length > 20)
+      .catch(() => recordFault('nothing is shown'));
   } catch (error) {
-    note(`cannot be opened: ${error.message}`);
+    recordFault(`cannot be opened: ${error.message}`);
   }
   await context.close();
 }
 
-let next = first;
+let nextSeed = first;
 const work = async () => {
-  while (next < first + openings) await open(next++);
+  while (nextSeed < first + openings) await openPage(nextSeed++);
 };
 await Promise.all(Array.from({ length: SIDE_BY_SIDE }, work));
 for (const [fault, seeds] of [...faults].toSorted(([, a], [, b]) => b.length - a.length))

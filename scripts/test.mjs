@@ -8,7 +8,7 @@ import { env, prepare } from './prepare.mjs';
 prepare();
 
 const reports = mkdtempSync(join(tmpdir(), 'larchmart-'));
-const total = { passed: 0, failed: 0 };
+const totals = { passed: 0, failed: 0 };
 const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
 
 /** Runs a Node script and resolves with its output, which is also shown immediately if `live`. */
@@ -27,18 +27,18 @@ const run = (script, args, { live = false, extra = {} } = {}) =>
     child.on('close', (code) => resolve({ ok: code === 0, output }));
   });
 
-async function check(name, script, ...args) {
+async function runCheck(name, script, ...args) {
   const { ok, output } = await run(script, args);
   console.log(ok ? `✓ ${name}` : `✗ ${name}\n${output}`);
-  total[ok ? 'passed' : 'failed'] += 1;
+  totals[ok ? 'passed' : 'failed'] += 1;
   return ok;
 }
 
 /** Adds up a test runner's report. A run that fails outside its tests counts as a failure too. */
-function count(ok, file, read) {
+function countResults(ok, file, read) {
   const { passed, failed } = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 };
-  total.passed += passed;
-  total.failed += ok ? failed : Math.max(1, failed);
+  totals.passed += passed;
+  totals.failed += ok ? failed : Math.max(1, failed);
 }
 
 const unit = join(reports, 'unit.json');
@@ -46,12 +46,15 @@ const unitTests = ['run', '--reporter=default', '--reporter=json', `--outputFile
 const [units, isBuilt] = await Promise.all([
   run('node_modules/vitest/vitest.mjs', unitTests, { live: true }),
   // The journeys need the builds. These run in parallel, because no step keeps all processors busy alone.
-  !process.argv.includes('--quick') && check('builds', 'scripts/build.mjs'),
-  check('types', 'node_modules/typescript/bin/tsc', '--noEmit'),
-  check('lint and import directions', 'node_modules/oxlint/bin/oxlint'),
-  check('format (npm run format mends it)', 'node_modules/oxfmt/bin/oxfmt', '--check'),
+  !process.argv.includes('--quick') && runCheck('builds', 'scripts/build.mjs'),
+  runCheck('types', 'node_modules/typescript/bin/tsc', '--noEmit'),
+  runCheck('lint and import directions', 'node_modules/oxlint/bin/oxlint'),
+  runCheck('format (npm run format mends it)', 'node_modules/oxfmt/bin/oxfmt', '--check'),
 ]);
-count(units.ok, unit, ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }));
+countResults(units.ok, unit, ({ numPassedTests, numFailedTests }) => ({
+  passed: numPassedTests,
+  failed: numFailedTests,
+}));
 
 if (isBuilt) {
   const journeys = join(reports, 'journeys.json');
@@ -59,11 +62,14 @@ if (isBuilt) {
     live: true,
     extra: { PLAYWRIGHT_JSON_OUTPUT_FILE: journeys },
   });
-  count(result.ok, journeys, ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }));
+  countResults(result.ok, journeys, ({ stats }) => ({
+    passed: stats.expected + stats.flaky,
+    failed: stats.unexpected,
+  }));
   // Repeated at the end, because hundreds of lines follow the first output, and a truncated log keeps its end.
   if (!units.ok) console.log(`\nFrom the tests before the journeys:\n${units.output.slice(-5000)}`);
 }
 
 rmSync(reports, { recursive: true });
-console.log(`\n${total.passed} passed, ${total.failed} failed`);
-process.exitCode = total.failed ? 1 : 0;
+console.log(`\n${totals.passed} passed, ${totals.failed} failed`);
+process.exitCode = totals.failed ? 1 : 0;

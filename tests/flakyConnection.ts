@@ -25,20 +25,20 @@ export function createFlakyConnection(reach: (request: Request) => Promise<Respo
     fetch: async (input: string | URL | Request, init?: RequestInit) => {
       const request = new Request(input, init);
       const name = `${request.method} ${new URL(request.url).pathname.split('/').slice(4).join('/')}`;
-      const fate = tunnel.isCalm ? 0.5 : chance();
+      const outcome = tunnel.isCalm ? 0.5 : chance();
       const time = tunnel.isCalm ? 40 : (chance() < 0.1 ? 9000 : 300) * chance();
       await wait(time / 2);
-      if (fate < 0.04) {
+      if (outcome < 0.04) {
         tunnel.journal.push(`${name}: lost`);
         throw new TypeError('fetch failed');
       }
-      if (fate < 0.07) request.headers.set('X-Sandbox-Failure', 'status=500');
+      if (outcome < 0.07) request.headers.set('X-Sandbox-Failure', 'status=500');
       tunnel.busy += 1;
       const answer = await reach(request);
       if (await isInVain(request, answer)) tunnel.inVain.push(name);
       tunnel.busy -= 1;
       await wait(time / 2);
-      const loss = fate > 0.97 ? 'lost' : fate > 0.96 ? 'replaced' : undefined;
+      const loss = outcome > 0.97 ? 'lost' : outcome > 0.96 ? 'replaced' : undefined;
       tunnel.journal.push(`${name}: ${answer.status}${loss ? `, answer ${loss}` : ''}`);
       if (loss === 'lost') throw new TypeError('fetch failed');
       return loss ? new Response('<!doctype html><title>Free Wi-Fi</title>') : answer;

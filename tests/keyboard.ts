@@ -9,10 +9,10 @@ export function mockKeyboard() {
     listeners.set(name, listener);
     return { remove: () => listeners.delete(name) };
   });
-  const tell = (name: KeyboardEventName, endCoordinates: Partial<KeyboardMetrics>) =>
+  const emit = (name: KeyboardEventName, endCoordinates: Partial<KeyboardMetrics>) =>
     act(() => listeners.get(name)?.({ endCoordinates } as never));
   return {
-    show: (metrics: Partial<KeyboardMetrics>) => tell('keyboardDidShow', metrics),
-    hide: () => tell('keyboardDidHide', { height: 0, screenY: 700 }),
+    show: (metrics: Partial<KeyboardMetrics>) => emit('keyboardDidShow', metrics),
+    hide: () => emit('keyboardDidHide', { height: 0, screenY: 700 }),
   };
 }

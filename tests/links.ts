@@ -12,7 +12,7 @@ export const HOME = ['Tab', { screen: 'Explore' }];
 
 /** Handlers by action type, in place of the workers: no server is asked here. */
 export const actionHandlers: Record<string, (action: never) => void> = {};
-const answering: Middleware = () => (next) => (action) => {
+const recordAnswers: Middleware = () => (next) => (action) => {
   const result = next(action);
   actionHandlers[(action as { type: string }).type]?.(action as never);
   return result;
@@ -24,26 +24,26 @@ export const configure = (buConfig: Parameters<typeof BaseActions.getBuConfigFro
 
 beforeEach(() => {
   for (const type of Object.keys(actionHandlers)) delete actionHandlers[type];
-  ({ store } = createAppStore(reducers, function* () {}, [answering]));
+  ({ store } = createAppStore(reducers, function* () {}, [recordAnswers]));
   setAppStore(store);
   configure({});
   store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 
-let went: unknown[] = [];
-const go = (...[name, params]: readonly unknown[]) => void went.push(params === undefined ? name : [name, params]);
+let navigated: unknown[] = [];
+const go = (...[name, params]: readonly unknown[]) => void navigated.push(params === undefined ? name : [name, params]);
 for (const way of ['navigate', 'push', 'popTo'] as const) vi.spyOn(NavigationService, way).mockImplementation(go);
 vi.spyOn(NavigationService, 'popToHomeTab').mockImplementation(() => go(...HOME));
 vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
-vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void went.push(url));
+vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void navigated.push(url));
 
 /**
  * Where a link leads, in order, once everything that it triggers has settled: screens with their parameters, and URLs
  * that open outside the app.
  */
 export async function navigationAfter(follow: () => unknown) {
-  went = [];
+  navigated = [];
   follow();
   await new Promise((resolve) => setTimeout(resolve));
-  return went;
+  return navigated;
 }

@@ -18,7 +18,7 @@ import { BareStack } from './BareStack';
 
 /** All dispatched actions, in order. The workers do not run: the test decides what is answered, and when. */
 export const dispatchedActions: { type: string }[] = [];
-const listening: Middleware = () => (next) => (action) => {
+const recordActions: Middleware = () => (next) => (action) => {
   dispatchedActions.push(action as { type: string });
   return next(action);
 };
@@ -26,7 +26,7 @@ let store: ReturnType<typeof createAppStore>['store'];
 export const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
 
 export function resetTestStore() {
-  ({ store } = createAppStore(reducers, function* () {}, [listening]));
+  ({ store } = createAppStore(reducers, function* () {}, [recordActions]));
   setAppStore(store);
   dispatchedActions.length = 0;
 }

@@ -20,14 +20,14 @@ export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch20
 export function startSession(shop: ReturnType<typeof openSandbox>) {
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
   const actions: Action[] = [];
-  const remember: Middleware = () => (next) => (action) => {
+  const recordActions: Middleware = () => (next) => (action) => {
     actions.push(action as Action);
     return next(action);
   };
   function* root() {
     yield all(watch(workers, modes));
   }
-  const { store, runner } = createAppStore(reducers, root, [remember]);
+  const { store, runner } = createAppStore(reducers, root, [recordActions]);
   setAppStore(store);
 
   const overlay = { isOpen: false, isPinned: false, count: 0 };

@@ -115,9 +115,9 @@ export async function loadTab() {
   vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => tab.screens.at(-1) as never);
   vi.spyOn(navigationRef, 'getRootState').mockImplementation(() => ({ routes: tab.screens }) as never);
   vi.spyOn(navigationRef, 'addListener').mockImplementation((_, listener) => {
-    const hear = () => (listener as () => void)();
-    listeners.add(hear);
-    return () => void listeners.delete(hear);
+    const notifyListener = () => (listener as () => void)();
+    listeners.add(notifyListener);
+    return () => void listeners.delete(notifyListener);
   });
   vi.spyOn(NavigationService, 'push').mockImplementation(open);
   vi.spyOn(NavigationService, 'navigate').mockImplementation(open);

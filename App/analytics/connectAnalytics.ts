@@ -53,7 +53,7 @@ function measureConversions() {
   FAClient.initOnDeviceConversionMeasurement(address, mobileNumberCountryCode, mobileNumber);
 }
 
-function tellMember() {
+function identifyMember() {
   const { base } = AppStore.getState();
   anyalytics.initUserProperty(base);
   FAClient.setCrashAnalyticsUserProperties();
@@ -63,13 +63,13 @@ function tellMember() {
 }
 
 /** Notifies all services of a login or logout. */
-function followMember() {
-  let known = AppStore.getState().base.profileInfo;
+function watchMember() {
+  let lastProfile = AppStore.getState().base.profileInfo;
   AppStore.subscribe(() => {
     const { profileInfo } = AppStore.getState().base;
-    if (profileInfo === known) return;
-    known = profileInfo;
-    tellMember();
+    if (profileInfo === lastProfile) return;
+    lastProfile = profileInfo;
+    identifyMember();
   });
 }
 
@@ -82,7 +82,7 @@ export function connectAnalytics() {
   setMmkvStorageLogger(logger);
   anyalytics.setCommonParam(AnyalyticsConst.PARAMS_PARAMS_SESSION_ID, uuid());
   watchConsent();
-  followMember();
+  watchMember();
   inBackground(async () => {
     await startSdks();
     measureConversions();

@@ -83,7 +83,7 @@ const reports = () =>
     .map(({ call, details: [params] }) => [call, ...listsOf(params as Reported)]);
 
 /** The events that the shop's own collector has received. */
-async function collected() {
+async function collectedEvents() {
   const posts = shop.requests.filter(({ url }) => url.endsWith('/click-stream/events'));
   const batches = await Promise.all(posts.map((request) => request.clone().json() as Promise<Row[]>));
   return batches.flat().map(({ event_name, event_params, items }) => {
@@ -115,9 +115,9 @@ it('reports a shopping trip once, in order, with the list in which each product 
 
   const known = story.filter(([name]) => name !== 'app_open');
   await vi.advanceTimersByTimeAsync(3000);
-  await vi.waitFor(async () => expect(await collected()).toEqual(known));
+  await vi.waitFor(async () => expect(await collectedEvents()).toEqual(known));
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(await collected()).toEqual(known);
+  expect(await collectedEvents()).toEqual(known);
 });
 
 it('does not affect its callers if the reports cannot be delivered', async () => {

@@ -30,11 +30,11 @@ async function initUserProperty() {
  */
 export async function startSdks() {
   const agreed = FeatureFlags.isEnableOneTrust() ? ((await OneTrustManager.prepareBannerIfNeeded()) ?? []) : undefined;
-  const may = (name: string) => !agreed || agreed.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '');
+  const hasConsentFor = (name: string) => !agreed || agreed.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '');
 
-  if (may(OneTrustSDKName.FacebookAnalytics)) inBackground(facebookSDKInit);
-  if (may(OneTrustSDKName.Sentry)) initSentry();
-  if (may(OneTrustSDKName.FirebaseAnalytics)) {
+  if (hasConsentFor(OneTrustSDKName.FacebookAnalytics)) inBackground(facebookSDKInit);
+  if (hasConsentFor(OneTrustSDKName.Sentry)) initSentry();
+  if (hasConsentFor(OneTrustSDKName.FirebaseAnalytics)) {
     trackAppOpen();
     FAEventLogger.sentAppOpen();
   }
@@ -53,13 +53,13 @@ const STOP: Readonly<Record<string, () => unknown>> = {
 
 /** Withdrawn consent takes effect immediately. */
 export function watchConsent() {
-  let before = AppStore.getState().oneTrust.availableSdkIds;
+  let previousIds = AppStore.getState().oneTrust.availableSdkIds;
   AppStore.subscribe(() => {
     const { availableSdkIds: now } = AppStore.getState().oneTrust;
-    if (now === before) return;
-    const withdrawn = before.filter((id) => !now.includes(id));
-    before = now;
+    if (now === previousIds) return;
+    const withdrawnIds = previousIds.filter((id) => !now.includes(id));
+    previousIds = now;
     for (const [name, stop] of Object.entries(STOP))
-      if (withdrawn.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '')) inBackground(stop);
+      if (withdrawnIds.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '')) inBackground(stop);
   });
 }

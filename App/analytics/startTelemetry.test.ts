@@ -31,19 +31,19 @@ async function startApp() {
   const store = createStore(reducers);
   setAppStore(store);
   startTelemetry();
-  const settle = () => vi.advanceTimersByTimeAsync(1100);
+  const runTimers = () => vi.advanceTimersByTimeAsync(1100);
   return {
     shop: openSandbox(),
     calls: { AppDeviceApi, NexoClient, OathTokenRequestParams, UserApi, VopApi },
     setVeltraToken: (token: string) => void store.dispatch(BaseActions.setVeltraToken(token)),
-    settle,
+    settle: runTimers,
     async configure(buConfig: BuConfig) {
       store.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
-      await settle();
+      await runTimers();
     },
     async setMember(profile: Profile) {
       store.dispatch(BaseActions.setProfileInfo(profile));
-      await settle();
+      await runTimers();
     },
     async refuse() {
       const { setPopupOpener } = await import('@/components/popup/Popup');
@@ -52,12 +52,12 @@ async function startApp() {
         return undefined;
       });
       OneTrustManager.showPreferenceUI();
-      await settle();
+      await runTimers();
     },
     async goTo(route: string) {
       SentryLogCheckoutStep(route);
       UxcamService.uxcamRecordingControl(route);
-      await settle();
+      await runTimers();
     },
     /** The services that have received something since the last check, and all of it as one text. */
     news() {
@@ -67,7 +67,7 @@ async function startApp() {
     },
   };
 }
-const answer = (text: '0' | '1') => DeviceStore.setItem('consent', text);
+const saveConsent = (text: '0' | '1') => DeviceStore.setItem('consent', text);
 
 // Importing all modules can exceed a test's time limit on a busy machine.
 beforeAll(() => Promise.all([import('./connectAnalytics'), import('../../tests/sandbox')]), 60_000);
@@ -95,7 +95,7 @@ it('sends nothing to any service before the customer has consented', async () =>
 });
 
 it('starts the services with consent, identifies the member, and clears their data after a logout', async () => {
-  await answer('1');
+  await saveConsent('1');
   const app = await startApp();
   await app.configure(ASKING);
   await app.goTo('Explore');
@@ -116,13 +116,13 @@ it('starts the services with consent, identifies the member, and clears their da
 it.each([
   ['1', 'all earlier events, starting with the opening of the app', ['app_open', 'nav_bar_tab']],
   ['0', 'nothing', []],
-] as const)('after the consent answer "%s", analytics receives %s', async (yesOrNo, _, told) => {
-  await answer(yesOrNo);
+] as const)('after the consent answer "%s", analytics receives %s', async (yesOrNo, _, expectedEvents) => {
+  await saveConsent(yesOrNo);
   const app = await startApp();
   const { FAEventLogger } = await import('./events/FAEventLogger');
   FAEventLogger.sendNavBarTabEventLog('Cart');
   await app.configure(ASKING);
-  expect(app.news().text.match(/app_open|nav_bar_tab/g) ?? []).toEqual(told);
+  expect(app.news().text.match(/app_open|nav_bar_tab/g) ?? []).toEqual(expectedEvents);
 });
 
 it('starts the on-device conversion measurement if the shop has enabled it', async () => {
@@ -134,7 +134,7 @@ it('starts the on-device conversion measurement if the shop has enabled it', asy
 });
 
 it('stops all services immediately when the customer withdraws consent', async () => {
-  await answer('1');
+  await saveConsent('1');
   const app = await startApp();
   await app.configure(ASKING);
   await app.goTo('Cart');
@@ -155,7 +155,7 @@ it('stops all services immediately when the customer withdraws consent', async (
 });
 
 it('reports failed calls without their secrets', async () => {
-  await answer('1');
+  await saveConsent('1');
   const app = await startApp();
   await app.configure(ASKING);
   await app.goTo('Cart');

@@ -14,15 +14,15 @@ function readSwitch(key: string) {
   return value === undefined || value === null ? undefined : String(value);
 }
 
-const configured = () =>
+const waitForConfiguration = () =>
   new Promise<void>((resolve) => {
-    const look = () => {
+    const checkConfiguration = () => {
       if (!AppStore.getState().base.buConfig) return;
       resolve();
       unsubscribe();
     };
-    const unsubscribe = AppStore.subscribe(look);
-    look();
+    const unsubscribe = AppStore.subscribe(checkConfiguration);
+    checkConfiguration();
   });
 
 /**
@@ -47,7 +47,7 @@ export function startTelemetry() {
   Telemetry.startTrace(TTFD_TRACE_BASE, { startType: 'cold' });
   AppTrace.appInitTrace('APP_OPEN_START');
   inBackground(async () => {
-    await configured();
+    await waitForConfiguration();
     Telemetry.setRemoteConfigReader(readSwitch);
     const { connectAnalytics } = await import('./connectAnalytics');
     connectAnalytics();

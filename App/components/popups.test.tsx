@@ -61,7 +61,7 @@ describe('an alert', () => {
     await advanceTime(300);
     expect([isThere('First'), isThere('Third')]).toEqual([false, true]);
 
-    const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
     press('OK');
     await advanceTime(300);
     const Broken = () => {
@@ -72,7 +72,7 @@ describe('an alert', () => {
     expect(isThere('Fourth')).toBe(true);
     press('OK');
     await advanceTime(300);
-    complaints.mockRestore();
+    consoleError.mockRestore();
   });
 
   it('about money or an expired login opens above another one, whose button still works afterwards', async () => {

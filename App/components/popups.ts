@@ -26,7 +26,7 @@ import { UpdateShowMyListTutorModal } from './popup/tutorials/UpdateShowMyListTu
 type Body<Options> = ComponentType<Options & { hidden: HidePopup }>;
 
 /** A function, so that this code runs with the first popup and not while the app starts. */
-const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
+const popupBodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
   Confirm,
   ExpressConfirm: Confirm,
   GatewayConfirm: Confirm,
@@ -77,11 +77,11 @@ let appTutorial: Modal | undefined;
 setPopupOpener((kind, options) => {
   if (kind === 'AppRatingColourPopup' && !FeatureFlags.enableThankYouPageRating()) return undefined;
   if (kind === 'DeliveryFilterModal' && appTutorial?.isOpen()) return undefined;
-  const given = { ...additions[kind], children: bodies()[kind], ...options } as ModalOptions;
-  if (!given.children) return undefined;
+  const popupOptions = { ...additions[kind], children: popupBodies()[kind], ...options } as ModalOptions;
+  if (!popupOptions.children) return undefined;
 
   if (kind === 'Alert') reportAlert(options);
-  const host = new Modal(given);
+  const host = new Modal(popupOptions);
   if (!waits(kind)) host.show();
   if (kind === 'DeliveryFilterModal') appTutorial = host;
   return host;

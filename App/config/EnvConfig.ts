@@ -60,7 +60,7 @@ const initial = {
 type Entry = Partial<typeof initial>;
 
 const appBackEnd = (url: string): Entry => ({ APP_URL: url, BASE_URL: url });
-const commerce = (url: string, website: string): Entry => ({
+const commerceSettings = (url: string, website: string): Entry => ({
   HYBRIS_K7_URL: url,
   HYBRIS_K7_MEDIA_URL: url,
   HYBRISK7_API: url + K7_SCHEMA,
@@ -71,7 +71,13 @@ const schemes = (app: string): Entry => ({
   AliPay_SCHEME: `${app}://`,
   DEEP_LINK_STORE_SCHEME: 'zuvar://',
 });
-const chatWith = ({ appKey, ssoKey, apiToken, apiUrl, pageUrl }: typeof chat.test & { pageUrl?: string }): Entry => ({
+const chatSettings = ({
+  appKey,
+  ssoKey,
+  apiToken,
+  apiUrl,
+  pageUrl,
+}: typeof chat.test & { pageUrl?: string }): Entry => ({
   OMNICHAT_APP_KEY: appKey,
   OMNICHAT_SSO_KEY: ssoKey,
   OMNICHAT_API_TOKEN: apiToken,
@@ -80,12 +86,12 @@ const chatWith = ({ appKey, ssoKey, apiToken, apiUrl, pageUrl }: typeof chat.tes
 });
 const released = ({ app, commerce: api, webShop, legacyWebShop }: typeof hosts.PROD): Entry => ({
   ...appBackEnd(app),
-  ...commerce(api, webShop),
+  ...commerceSettings(api, webShop),
   HYBRIS_URL: legacyWebShop,
 });
 const testBuild: Entry = {
   ...schemes('lmtuat'),
-  ...chatWith(chat.test),
+  ...chatSettings(chat.test),
   VELTRA_API_KEY: recommendationKey.test,
   MERCHANTIDENTIFIER: applePayMerchant.test,
   MATERIAL_AD_URL: advertising.test,
@@ -98,7 +104,7 @@ function entryFor(name: string): Entry {
     case Env.DEV:
       return {
         ...appBackEnd(hosts.DEV.app),
-        ...commerce(hosts.UAT.commerce, hosts.UAT.commerce),
+        ...commerceSettings(hosts.UAT.commerce, hosts.UAT.commerce),
         HYBRIS_URL: hosts.UAT.legacyWebShop,
         MERCHANTIDENTIFIER: applePayMerchant.test,
       };
@@ -110,14 +116,14 @@ function entryFor(name: string): Entry {
         ...released(hosts.PREPROD),
         ...testBuild,
         ...schemes('lmtpre'),
-        ...chatWith(chat.production),
+        ...chatSettings(chat.production),
         MATERIAL_AD_URL: advertising.preproduction,
       };
     case Env.PROD:
       return {
         ...released(hosts.PROD),
         ...schemes('lmt'),
-        ...chatWith(chat.production),
+        ...chatSettings(chat.production),
         VELTRA_API_KEY: recommendationKey.production,
         MERCHANTIDENTIFIER: applePayMerchant.production,
       };
@@ -185,12 +191,12 @@ export function getNexoDomain(config?: BuConfig) {
 
 /** URL of a version 3 call. Any other version or host in the configured path is replaced. */
 export function getNexoV3Url(config: BuConfig | undefined, path: string): string {
-  const bare = path
+  const cleanPath = path
     .replace(/^https?:\/\/[^/]+\/ai\/v\d+\//, '')
     .replace(/^https?:\/\/[^/]+\/ai\//, '')
     .replace(/^\/?ai\/v\d+\//, '')
     .replace(/^v\d+\//, '')
     .replace(/^prodrecomm\/v\d+\//, 'prodrecomm/')
     .replace(/^\/+/, '');
-  return `${getNexoDomain(config)}/ai/v3/${bare}`;
+  return `${getNexoDomain(config)}/ai/v3/${cleanPath}`;
 }

@@ -123,7 +123,7 @@ const offValues = {
  * Most flags are in the group `config`, under their own name in upper snake case, without "get". These are the
  * exceptions.
  */
-const places: Partial<Record<keyof typeof offValues, [group: string, key: string]>> = {
+const configKeys: Partial<Record<keyof typeof offValues, [group: string, key: string]>> = {
   isEnableFreebieQuantity: ['CHECKOUT', 'ENABLE_FREEBIE_QUANTITY'],
   enableK7Upgrade: ['config', 'CEE_2126_ENABLE_K7_UPGRADE'],
   disableInsider: ['INSIDER', 'IS_DISABLE'],
@@ -139,22 +139,22 @@ function configuration(): BuConfig | undefined {
 }
 
 type Values = typeof offValues;
-function read(name: keyof Values) {
-  const off = offValues[name];
-  const [group, key] = places[name] ?? ['config', upperSnake(name.replace(/^get/, ''))];
+function readFlag(name: keyof Values) {
+  const offValue = offValues[name];
+  const [group, key] = configKeys[name] ?? ['config', upperSnake(name.replace(/^get/, ''))];
   const value = configuration()?.[group]?.[key];
-  if (Array.isArray(off))
+  if (Array.isArray(offValue))
     return typeof value === 'string'
       ? value
           .split(',')
           .map((entry) => entry.trim())
           .filter(Boolean)
-      : off;
-  return typeof value === typeof off ? value : off;
+      : offValue;
+  return typeof value === typeof offValue ? value : offValue;
 }
 
 const flags = Object.fromEntries(
-  (Object.keys(offValues) as (keyof Values)[]).map((name) => [name, () => read(name)]),
+  (Object.keys(offValues) as (keyof Values)[]).map((name) => [name, () => readFlag(name)]),
 ) as { [Name in keyof Values]: () => Values[Name] };
 
 /** The remote feature flags, read from the configuration on each call. */

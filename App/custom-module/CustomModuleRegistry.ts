@@ -13,7 +13,7 @@ import { PromotionModule } from './products/PromotionModule';
 import type { CustomModuleProps } from './props';
 import type { RegistryKey } from './webForAppNameMap';
 
-const strips = () => import('./recommended/strips');
+const loadStrips = () => import('./recommended/strips');
 
 /**
  * The renderers. They are looked up when a module renders, so they can be added at any time. Those that the top of the
@@ -37,7 +37,7 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   FlagshipStoreModule: lazyModule(() => import('./brands/FlagshipStoreModule')),
   GrabCouponModule: lazyModule(() => import('./coupons/GrabCouponModule')),
   inspiredByYourBrowsingModule: lazyModule(() =>
-    strips().then((all) => ({ default: all.InspiredByYourBrowsingModule })),
+    loadStrips().then((all) => ({ default: all.InspiredByYourBrowsingModule })),
   ),
   MagicModule: lazyModule(() => import('./home/MagicModule')),
   MemberPriceModule: lazyModule(() => import('./members/MemberPriceModule')),
@@ -52,8 +52,8 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   SwiperModule: lazyModule(() => import('./home/SwiperModule')),
   TextModule: lazyModule(() => import('./texts/TextModule')),
   textNotifModule: lazyModule(() => import('./texts/TextNotifModule')),
-  top10BrowseModule: lazyModule(() => strips().then((all) => ({ default: all.Top10BrowseModule }))),
-  top10PurchaseModule: lazyModule(() => strips().then((all) => ({ default: all.Top10PurchaseModule }))),
+  top10BrowseModule: lazyModule(() => loadStrips().then((all) => ({ default: all.Top10BrowseModule }))),
+  top10PurchaseModule: lazyModule(() => loadStrips().then((all) => ({ default: all.Top10PurchaseModule }))),
   VerticalProductHeader: lazyModule(() => import('./endless/VerticalProductHeader')),
   VerticalProductModule: lazyModule(() => import('./endless/VerticalProductModule')),
 };

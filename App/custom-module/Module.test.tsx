@@ -12,14 +12,14 @@ import { Module } from './Module';
 import type { CustomModuleProps } from './props';
 
 let store: ReturnType<typeof createAppStore>['store'];
-const drawn: CustomModuleProps[] = [];
-const last = () => drawn.at(-1);
+const renderedProps: CustomModuleProps[] = [];
+const last = () => renderedProps.at(-1);
 
 beforeEach(() => {
   ({ store } = createAppStore(reducers, function* () {}, []));
-  drawn.length = 0;
+  renderedProps.length = 0;
   CustomModuleRegistry.SwiperModule = (props) => {
-    drawn.push(props);
+    renderedProps.push(props);
     return <Text>{props.config.itemList.map(({ uri }) => uri?.[props.lang]).join()}</Text>;
   };
   CustomModuleRegistry.MagicModule = ({ config }) => {

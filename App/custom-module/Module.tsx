@@ -43,7 +43,7 @@ type Props = { item: CustomModuleConfig } & Partial<Omit<CustomModuleProps, 'con
 function Renderer({ item: { id, config }, ...props }: Props) {
   const lang = inLanguage({ en: 'en', zt: 'zt' });
   // Renderers compare their props, so an unchanged configuration stays the same record.
-  const shaped = useMemo(
+  const moduleItem = useMemo(
     () => ({
       ...config,
       itemSpace: parseNumber(config?.itemSpace),
@@ -60,7 +60,7 @@ function Renderer({ item: { id, config }, ...props }: Props) {
   return (
     Drawn && (
       <View {...testID(`homeView${key}`)}>
-        <Drawn config={shaped} lang={lang} {...props} />
+        <Drawn config={moduleItem} lang={lang} {...props} />
       </View>
     )
   );

@@ -12,23 +12,24 @@ type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;
  * stock there, or when the language changes.
  */
 export function useLoadOnFocus({ isFocus = false, lang }: Host, load: () => void) {
-  const place = useSelector(selectDeliveryModeId);
-  const last = useRef<{ place?: string; lang: string }>(undefined);
-  const look = useEffectEvent(() => {
-    if (last.current?.lang === lang && last.current.place === place && place !== '') return;
-    last.current = { place, lang };
+  const deliveryModeId = useSelector(selectDeliveryModeId);
+  const lastRequest = useRef<{ place?: string; lang: string }>(undefined);
+  const loadIfOutdated = useEffectEvent(() => {
+    if (lastRequest.current?.lang === lang && lastRequest.current.place === deliveryModeId && deliveryModeId !== '')
+      return;
+    lastRequest.current = { place: deliveryModeId, lang };
     load();
   });
   useEffect(() => {
-    if (isFocus) look();
-  }, [isFocus, lang, place]);
+    if (isFocus) loadIfOutdated();
+  }, [isFocus, lang, deliveryModeId]);
 }
 
-const none: readonly Product[] = [];
+const noProducts: readonly Product[] = [];
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
 export function useProductsOnFocus(host: Host, search: (show: ShowProducts) => void) {
   const { shown, begin } = useLatestLoad();
   useLoadOnFocus(host, () => search(begin(true)));
-  return shown.products ?? none;
+  return shown.products ?? noProducts;
 }

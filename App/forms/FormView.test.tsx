@@ -30,7 +30,7 @@ beforeEach(() => {
 
 /** A screen that keeps the form's changes, as real screens do. */
 function open(first: FormViewProps) {
-  const told: {
+  const reported: {
     form?: FormDefinition;
     isValid?: boolean;
     failed?: boolean;
@@ -39,20 +39,20 @@ function open(first: FormViewProps) {
   function Screen() {
     const [props, setProps] = useState(first);
     const [, setForm] = useState<FormDefinition>();
-    told.set = (next) => setProps((old) => ({ ...old, ...next }));
-    const take = (form: FormDefinition) => setForm((told.form = form));
+    reported.set = (next) => setProps((old) => ({ ...old, ...next }));
+    const take = (form: FormDefinition) => setForm((reported.form = form));
     return (
       <FormView
         onFormInitSuccess={take}
-        onFormInitFailure={() => (told.failed = true)}
+        onFormInitFailure={() => (reported.failed = true)}
         onChange={take}
-        isSuccess={(isValid) => (told.isValid = isValid)}
+        isSuccess={(isValid) => (reported.isValid = isValid)}
         {...props}
       />
     );
   }
   render(<Screen />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
-  return told;
+  return reported;
 }
 const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
 const value = (form: FormDefinition | undefined, name: string) => getFormValueByFieldName(form, 0, name);

@@ -22,13 +22,13 @@ function plainValueOf(field: FormField): unknown {
 }
 
 /** The field's value. A mobile number as login gets its country code, which is in the field before it. */
-function loginOf(field: FormField, before?: FormField) {
+function loginOf(field: FormField, previousField?: FormField) {
   const value = plainValueOf(field);
   const isLogin =
     field.specialType === FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN &&
     field.type === FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE;
-  return before && isLogin && /^\d{6,}$/.test(String(value))
-    ? `+${String(plainValueOf(before))}-${String(value)}`
+  return previousField && isLogin && /^\d{6,}$/.test(String(value))
+    ? `+${String(plainValueOf(previousField))}-${String(value)}`
     : value;
 }
 

@@ -40,26 +40,27 @@ function bodyOf(fields: readonly FormField[], rules: Rules) {
   const parts: Body[] = [];
   const groups = new Map<string, string[]>();
 
-  const add = (field: FormField, key: string) => {
+  const addField = (field: FormField, key: string) => {
     const { name, type, inputValue, defaultValue } = field;
-    const put = (value: unknown) => {
+    const addValue = (value: unknown) => {
       if (!isUntouched(field, key, value)) parts.push(addParamsHelper(key, value, rules.hasEmptyCodes));
     };
     const isHidden = type === FORM_VIEW_TYPE_HIDDEN && name !== FORM_VIEW_NAME_OVERSEA_MOBILE_NUMBER_COUNTRY_CODE;
-    if (isHidden && rules.isData(field)) put(rules.dataOf(field));
-    else if (type === FORM_VIEW_TYPE_SELECT && field.optionList?.length) put(chosenOf(field));
+    if (isHidden && rules.isData(field)) addValue(rules.dataOf(field));
+    else if (type === FORM_VIEW_TYPE_SELECT && field.optionList?.length) addValue(chosenOf(field));
     else if (key.includes('#') && !key.includes(',')) {
       const [group = '', item = ''] = rules.groupKeyOf(key).split('#');
       const value = rules.itemOf(field);
       const isOn = !isEmpty(value) && value !== 'false';
       groups.set(group, [...(groups.get(group) ?? []), ...(isOn ? [item] : [])]);
-    } else if (name !== FORM_VIEW_NAME_NORECEIVEPROMOTIONS) put(inputValue ?? defaultValue);
+    } else if (name !== FORM_VIEW_NAME_NORECEIVEPROMOTIONS) addValue(inputValue ?? defaultValue);
     // The server expects an empty string when promotions are declined.
     else if (inputValue === 'true') parts.push(addParamsHelper(key, '', rules.hasEmptyCodes));
-    else if (inputValue !== 'false') put('');
+    else if (inputValue !== 'false') addValue('');
   };
 
-  for (const field of fields) if (rules.isSent(field, fields)) for (const key of field.dtoFields ?? []) add(field, key);
+  for (const field of fields)
+    if (rules.isSent(field, fields)) for (const key of field.dtoFields ?? []) addField(field, key);
   return [...parts, ...[...groups].map(([group, items]) => objectFromPath(group, items))].reduce(merge, {});
 }
 

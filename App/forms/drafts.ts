@@ -11,12 +11,12 @@ const nameOf = (step: number, { name = '' }: FormField) => `${step} ${name}`;
 
 const draftOf = (key: string) => ({
   keep({ steps = [] }: FormDefinition) {
-    const typed = steps.flatMap(({ fields = [] }, step) =>
+    const typedFields = steps.flatMap(({ fields = [] }, step) =>
       fields
         .filter(({ isEdited }) => isEdited)
         .map(({ inputValue, ...field }) => [nameOf(step, field), { inputValue, isEdited: true }] as const),
     );
-    drafts.set(key, { locale: I18n.locale, typed: new Map(typed) });
+    drafts.set(key, { locale: I18n.locale, typed: new Map(typedFields) });
   },
   /** If the form was started in another language, fills in what was typed there and returns true. */
   restore(form: FormDefinition) {

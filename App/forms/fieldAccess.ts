@@ -21,15 +21,15 @@ type Form = FormDefinition | undefined;
 type Values = Readonly<Record<string, unknown>>;
 
 const fieldsOf = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.fields ?? [];
-const find = (form: Form, stepIndex: number, fieldName: string) =>
+const findField = (form: Form, stepIndex: number, fieldName: string) =>
   fieldsOf(form, stepIndex).find(({ name }) => name === fieldName);
 
 export function getFormValueByFieldName(form: Form, stepIndex: number, fieldName: string) {
-  const { inputValue, defaultValue } = find(form, stepIndex, fieldName) ?? {};
+  const { inputValue, defaultValue } = findField(form, stepIndex, fieldName) ?? {};
   return inputValue ?? defaultValue;
 }
 export const getFormInputValueByFieldName = (form: Form, stepIndex: number, fieldName: string) =>
-  find(form, stepIndex, fieldName)?.inputValue;
+  findField(form, stepIndex, fieldName)?.inputValue;
 
 /** Changes the form itself: one property, or several with a value for each. */
 export function setFormInputValueByFieldName<T extends Form, Key extends keyof FormField>(
@@ -52,12 +52,12 @@ export function setFormInputValueByFieldName<T extends Form, Key extends keyof F
 
 /** Reads a path such as "address.line1". After an empty part, it continues from the top of `values`. */
 export function valueAtPath(path: string, values: Values) {
-  let reached: unknown;
+  let value: unknown;
   for (const part of path.split('.')) {
-    const record = isEmpty(reached) ? values : (reached as Values);
-    reached = record[part];
+    const record = isEmpty(value) ? values : (value as Values);
+    value = record[part];
   }
-  return reached;
+  return value;
 }
 
 /** The field's text, read from the record that its form was opened with. */
@@ -95,7 +95,7 @@ export const isFilledIn = (form: Form) =>
 /** Which one-time code a step asks for. */
 export function getOtpRequestInfo(form: Form, stepIndex: number): { otpAction?: string; otpType?: string } {
   if (!form?.steps?.[stepIndex]) return {};
-  const [otpAction, otpType] = ['otpAction', 'otpType'].map((name) => find(form, stepIndex, name)?.defaultValue);
+  const [otpAction, otpType] = ['otpAction', 'otpType'].map((name) => findField(form, stepIndex, name)?.defaultValue);
   return { otpAction, otpType };
 }
 
@@ -111,12 +111,12 @@ export const getOptionListKeys = (form: Form) =>
 
 /** Copies the recipient's mobile number to the contact number while "same as recipient" is ticked. */
 export function alignMobileFieldsValue<T extends Form>(form: T, stepIndex: number): T {
-  const last = (...names: readonly string[]) =>
+  const findLastField = (...names: readonly string[]) =>
     fieldsOf(form, stepIndex).findLast(({ name }) => name && names.includes(name));
-  const mobile = last(FORM_VIEW_NAME_MOBILENUMBER, FORM_VIEW_NAME_MOBILE);
-  const contact = last(FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER);
-  const same = last(FORM_VIEW_NAME_IS_SAME_WITH_RECIPIENT);
-  if (mobile && contact && same && (same.inputValue ?? same.defaultValue) === 'true')
+  const mobile = findLastField(FORM_VIEW_NAME_MOBILENUMBER, FORM_VIEW_NAME_MOBILE);
+  const contact = findLastField(FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER);
+  const sameAsRecipient = findLastField(FORM_VIEW_NAME_IS_SAME_WITH_RECIPIENT);
+  if (mobile && contact && sameAsRecipient && (sameAsRecipient.inputValue ?? sameAsRecipient.defaultValue) === 'true')
     contact.inputValue = mobile.inputValue;
   return form;
 }

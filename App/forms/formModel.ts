@@ -68,24 +68,24 @@ const isChildOf = (parent: FormField, { fieldOptionParentField, fieldOptionType 
 
 /** Copies the typed e-mail address to the field that is sent. */
 function withEmail(fields: Fields): FormField[] {
-  const typed = fields.find(({ name }) => name === FORM_VIEW_NAME_INPUT_EMAIL);
+  const emailInput = fields.find(({ name }) => name === FORM_VIEW_NAME_INPUT_EMAIL);
   return fields.map((field) =>
-    field.name === FORM_VIEW_NAME_EMAIL && typed?.inputValue !== undefined
-      ? updatedField(field, { inputValue: typed.inputValue, isEdited: typed.isEdited })
+    field.name === FORM_VIEW_NAME_EMAIL && emailInput?.inputValue !== undefined
+      ? updatedField(field, { inputValue: emailInput.inputValue, isEdited: emailInput.isEdited })
       : field,
   );
 }
 
 /** A field whose options were reloaded keeps its value only if it is among them. */
 function withOptions(field: FormField, optionList: readonly FieldOption[]): FormField {
-  const held = fieldValue(field);
-  if (optionList.some(({ id }) => id === held)) return { ...field, optionList };
+  const currentValue = fieldValue(field);
+  if (optionList.some(({ id }) => id === currentValue)) return { ...field, optionList };
   const first = field.autoSelectFirstOption ? optionList[0]?.id : undefined;
   if (first) return { ...field, optionList, defaultValue: first, inputValue: first, isEdited: true };
-  return { ...field, optionList, inputValue: '', isEdited: field.isEdited || !isEmpty(held) };
+  return { ...field, optionList, inputValue: '', isEdited: field.isEdited || !isEmpty(currentValue) };
 }
 
-const emptied = (field: FormField): FormField => ({
+const clearField = (field: FormField): FormField => ({
   ...field,
   optionList: [],
   inputValue: '',
@@ -100,50 +100,50 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
   let fields: Fields = [];
   const listeners = new Set<() => void>();
 
-  const now = () => inputs.nowStep ?? 0;
+  const currentStep = () => inputs.nowStep ?? 0;
   const fieldsOf = (step: number): Fields => form?.steps?.[step]?.fields ?? [];
 
-  function report() {
+  function reportValidity() {
     inputs.validErrorMsg?.(firstErrorWithName(fields));
     inputs.validateErrorMessages?.(getAllFieldErrorMessage(fields));
     inputs.isEnableTNC?.(isTNCSelected(fields));
   }
 
   /** Arranges the current step in the form object that the screen holds, without reporting a change. */
-  function place() {
-    const step = form?.steps?.[now()];
+  function prepareStep() {
+    const step = form?.steps?.[currentStep()];
     if (step?.fields) step.fields = prepareFields(step.fields, lists);
     return step?.fields ?? [];
   }
-  function show() {
-    fields = place();
+  function refreshFields() {
+    fields = prepareStep();
     for (const listener of listeners) listener();
     if (inputs.defaultValues) inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
-    report();
+    reportValidity();
   }
 
   function refill() {
     // Sets the options first, because default values are matched with them.
-    place();
+    prepareStep();
     if (form) prefillForm(form, inputs.defaultValues);
-    show();
+    refreshFields();
   }
 
   /** Creates a new form with the shopper's changes. */
-  function edit(step: number, next: Fields, what: FormField | Fields) {
+  function updateFields(step: number, next: Fields, changed: FormField | Fields) {
     form = {
       ...form,
-      steps: form?.steps?.map((one, i) => (i === step ? { ...one, fields: withEmail(next) } : one)),
+      steps: form?.steps?.map((formStep, i) => (i === step ? { ...formStep, fields: withEmail(next) } : formStep)),
     };
     draft?.keep(form);
-    fields = fieldsOf(now());
+    fields = fieldsOf(currentStep());
     for (const listener of listeners) listener();
-    if (inputs.onChange && (inputs.isSuccess || Array.isArray(what))) inputs.onChange(form, what);
+    if (inputs.onChange && (inputs.isSuccess || Array.isArray(changed))) inputs.onChange(form, changed);
     inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
-    report();
+    reportValidity();
   }
 
-  const parentIn = (step: number, { fieldOptionParentField }: FormField) =>
+  const findParent = (step: number, { fieldOptionParentField }: FormField) =>
     fieldsOf(step).find(({ name }) => name === fieldOptionParentField);
 
   /** Requests the options for a parent's value. The answer is dropped if that value has changed since. */
@@ -151,8 +151,8 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
     step: number,
     parent: FormField,
     type: string,
-    take: (options: readonly FieldOption[]) => void,
-    fail?: () => void,
+    onLoaded: (options: readonly FieldOption[]) => void,
+    onFailure?: () => void,
   ) {
     const parentValue = asText(fieldValue(parent));
     const isCurrent = () =>
@@ -162,60 +162,69 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
         { fieldName: type, parentValue },
         (options) => {
           if (!isCurrent()) return;
-          take(options);
+          onLoaded(options);
           const child = fieldsOf(step).findLast((field) => field.fieldOptionType === type && isChildOf(parent, field));
           const postfix = child && postfixOf(parent, child);
           dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: options, postfix }));
         },
-        () => isCurrent() && fail?.(),
+        () => isCurrent() && onFailure?.(),
       ),
     );
   }
 
   /**
-   * Loads the lists one after another, because each may depend on the one before. `before` holds the children as they
-   * were under the parent's old value.
+   * Loads the lists one after another, because each may depend on the one before. `previousChildren` holds the children
+   * as they were under the parent's old value.
    */
-  function reloadChildren(step: number, parent: FormField, before: Fields, [type, ...more]: readonly string[]) {
+  function reloadChildren(
+    step: number,
+    parent: FormField,
+    previousChildren: Fields,
+    [type, ...more]: readonly string[],
+  ) {
     if (!type) return;
-    const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
-    const former = ({ name }: FormField) => before.find((one) => one.name === name);
-    const replace = (replaced: (field: FormField) => FormField) => {
-      const next = fieldsOf(step).map((field) => (isMeant(field) ? replaced(field) : field));
-      edit(step, next, next.filter(isMeant));
+    const isAffected = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
+    const previousField = ({ name }: FormField) => previousChildren.find((candidate) => candidate.name === name);
+    const replaceFields = (replaced: (field: FormField) => FormField) => {
+      const next = fieldsOf(step).map((field) => (isAffected(field) ? replaced(field) : field));
+      updateFields(step, next, next.filter(isAffected));
     };
     /** A choice made under the old value stays valid if the new list has it too. */
-    const withFormer = (field: FormField, options: readonly FieldOption[]) => {
-      const { isEdited, ...old } = former(field) ?? field;
+    const withPreviousValue = (field: FormField, options: readonly FieldOption[]) => {
+      const { isEdited, ...old } = previousField(field) ?? field;
       const isOpen = isEmpty(fieldValue(field));
       return withOptions(
         isOpen ? { ...field, isEdited, inputValue: asText(fieldValue({ isEdited, ...old })) } : field,
         options,
       );
     };
-    const take = (options: readonly FieldOption[]) => {
-      replace((field) => withFormer(field, options));
-      reloadChildren(step, parent, before, more);
+    const receiveOptions = (options: readonly FieldOption[]) => {
+      replaceFields((field) => withPreviousValue(field, options));
+      reloadChildren(step, parent, previousChildren, more);
     };
     // If the request fails, only a choice that clearly belongs to the parent's old value is cleared.
-    const fits = ({ parentId }: FieldOption) => !parentId || parentId === fieldValue(parent);
-    const keep = (field: FormField) => {
-      const left = (former(field) ?? field).optionList?.filter(fits) ?? [];
-      return isEmpty(fieldValue(field)) ? withFormer(field, left) : { ...field, optionList: left };
+    const belongsToParent = ({ parentId }: FieldOption) => !parentId || parentId === fieldValue(parent);
+    const keepValidOptions = (field: FormField) => {
+      const validOptions = (previousField(field) ?? field).optionList?.filter(belongsToParent) ?? [];
+      return isEmpty(fieldValue(field))
+        ? withPreviousValue(field, validOptions)
+        : { ...field, optionList: validOptions };
     };
-    loadChildren(step, parent, type, take, () => replace(keep));
+    loadChildren(step, parent, type, receiveOptions, () => replaceFields(keepValidOptions));
   }
 
   function loadDependentLists() {
     for (const [step, { fields: all }] of (form?.steps ?? []).entries())
       for (const field of all ?? []) {
-        const parent = parentIn(step, field);
+        const parent = findParent(step, field);
         const type = field.fieldOptionType;
         if (!parent || !type || !isChoiceField(field) || isEmpty(fieldValue(parent))) continue;
         loadChildren(step, parent, type, (optionList) => {
           const target = form?.steps?.[step];
           if (target?.fields)
-            target.fields = target.fields.map((one) => (one.name === field.name ? { ...one, optionList } : one));
+            target.fields = target.fields.map((other) =>
+              other.name === field.name ? { ...other, optionList } : other,
+            );
           refill();
         });
       }
@@ -223,20 +232,20 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
 
   /** Loads the step's independent lists. */
   function loadLists() {
-    const wanted = fields.flatMap(({ specialType, fieldOptionType: type, fieldOptionParentField, optionList }) => {
+    const optionTypes = fields.flatMap(({ specialType, fieldOptionType: type, fieldOptionParentField, optionList }) => {
       if (isLanguageIsocodeCase(specialType)) return ['LANGUAGE'];
       // After a form with an area, the store may only hold the districts of that area.
       const isKnown = !!optionList?.length && type !== FORM_FIELD_OPTIONS_TYPE_DISTRICT;
       return type && !fieldOptionParentField && !isKnown ? [type] : [];
     });
-    const types = [...new Set(wanted)];
+    const types = [...new Set(optionTypes)];
     if (!types.length) return;
     dispatch(FormActions.getOptionList(types));
   }
 
-  function flush() {
+  function flushOptions() {
     if (!inputs.shouldFlushOptions) return;
-    const dependent = fieldsOf(now()).filter(
+    const dependent = fieldsOf(currentStep()).filter(
       ({ type, dtoFieldsForDataRead, fieldOptionParentField, fieldOptionType }) =>
         type === FORM_VIEW_TYPE_SELECT && dtoFieldsForDataRead && fieldOptionParentField && fieldOptionType,
     );
@@ -248,17 +257,17 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
       );
   }
 
-  function begin(given: FormDefinition) {
-    form = given;
+  function initForm(newForm: FormDefinition) {
+    form = newForm;
     const isRestored = draft?.restore(form);
-    flush();
+    flushOptions();
     refill();
     if (isRestored) inputs.isSuccess?.(getAllFieldIsFulFillConstraint(fields));
     loadLists();
     loadDependentLists();
   }
 
-  function fail(error: unknown) {
+  function handleFailure(error: unknown) {
     alertError({ content: MessageCatalog.getMessage(getHybrisErrorCode(error ?? {})) });
     inputs.onFormInitFailure?.(error);
   }
@@ -272,66 +281,66 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
 
     start() {
       if (inputs.formData) {
-        begin(inputs.formData);
+        initForm(inputs.formData);
         return;
       }
       const load = inputs.isDynamicFieldOptions ? FormActions.getFormWithoutOption : FormActions.getForm;
-      const take = (loaded: FormDefinition) => {
+      const receiveForm = (loaded: FormDefinition) => {
         if (!loaded?.steps?.length) {
-          fail(loaded);
+          handleFailure(loaded);
           return;
         }
-        begin(loaded);
+        initForm(loaded);
         inputs.onFormInitSuccess?.(loaded);
       };
-      dispatch(load(inputs.formId, take, fail));
+      dispatch(load(inputs.formId, receiveForm, handleFailure));
     },
 
     /** Applies the screen's latest props and the store's latest option lists. */
     take(next: FormInputs, nextLists?: OptionsList) {
-      const before = inputs;
+      const previousInputs = inputs;
       const areListsNew = lists !== nextLists;
       inputs = next;
       lists = nextLists;
       const { formData, renderTimestamp } = next;
       const isReplaced =
-        formData && (formData.id !== before.formData?.id || renderTimestamp !== before.renderTimestamp);
+        formData && (formData.id !== previousInputs.formData?.id || renderTimestamp !== previousInputs.renderTimestamp);
       if (isReplaced) form = formData;
       if (!form) return;
       if (areListsNew && nextLists) refill();
-      else if (isReplaced || next.nowStep !== before.nowStep) show();
-      if (next.nowStep !== before.nowStep) loadLists();
+      else if (isReplaced || next.nowStep !== previousInputs.nowStep) refreshFields();
+      if (next.nowStep !== previousInputs.nowStep) loadLists();
     },
 
     change: (value: string, index: number) => {
-      const step = now();
+      const step = currentStep();
       const field = fields[index];
       if (!field) return;
       // Checkboxes also report their initial value on mount, which is "false" if none was known.
-      const held = asText(fieldValue(field));
-      const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
+      const currentValue = asText(fieldValue(field));
+      const isEdited = field.isEdited || (value !== currentValue && (currentValue !== '' || value !== 'false'));
       const next: FormField = { ...adaptLoginField(field, value), inputValue: value, isEdited };
-      const all = fields.map((one, i) => (i === index ? next : one));
-      const dependsOnNext = (one: FormField) =>
-        isChoiceField(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one });
+      const all = fields.map((other, i) => (i === index ? next : other));
+      const dependsOnNext = (child: FormField) =>
+        isChoiceField(child) && isChildOf(next, child) && _shouldShowField({ fields: all, field: child });
       const children = next.fieldOptionType && value ? all.filter(dependsOnNext) : [];
       // A district of the old area must not be sent while those of the new one are loading.
-      const withEmptyChildren = all.map((one) => (children.includes(one) ? emptied(one) : one));
-      edit(step, value === held ? all : withEmptyChildren, next);
+      const withEmptyChildren = all.map((other) => (children.includes(other) ? clearField(other) : other));
+      updateFields(step, value === currentValue ? all : withEmptyChildren, next);
       const childTypes = new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType));
       reloadChildren(step, next, children, [...childTypes]);
     },
 
     changeMany: (names: readonly string[], values: readonly string[]) => {
-      const isTaken = (name: string) => fields.some((field) => field.name === name);
+      const hasField = (name: string) => fields.some((field) => field.name === name);
       const next = fields.map((field) => {
-        const { name: own } = field;
-        if (!own) return field;
-        const place = names.findIndex((name) => name === own || (name.includes(own) && !isTaken(name)));
-        return place < 0 ? field : { ...field, inputValue: values[place] ?? '', isEdited: true };
+        const { name: fieldName } = field;
+        if (!fieldName) return field;
+        const index = names.findIndex((name) => name === fieldName || (name.includes(fieldName) && !hasField(name)));
+        return index < 0 ? field : { ...field, inputValue: values[index] ?? '', isEdited: true };
       });
-      edit(
-        now(),
+      updateFields(
+        currentStep(),
         next,
         next.filter((field, i) => field !== fields[i]),
       );

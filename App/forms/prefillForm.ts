@@ -23,14 +23,14 @@ export const updatedField = (field: FormField, changes: FormField): FormField =>
  * Reads "address.floor+address.flat" as "12, B". After a missing part, the path continues from the top of `defaults`.
  */
 function readCombined(key: string, defaults: FormDefaults): unknown {
-  const found: unknown[] = [];
-  let reached: unknown;
+  const values: unknown[] = [];
+  let value: unknown;
   for (const part of key.split(/[+.]/)) {
-    const next = isEmpty(reached) ? undefined : (reached as FormDefaults)[part];
-    if (!isEmpty(next) && typeof next !== 'object') found.push(next);
-    else reached = isEmpty(next) ? defaults[part] : next;
+    const next = isEmpty(value) ? undefined : (value as FormDefaults)[part];
+    if (!isEmpty(next) && typeof next !== 'object') values.push(next);
+    else value = isEmpty(next) ? defaults[part] : next;
   }
-  return found.length ? found.join(', ') : reached;
+  return values.length ? values.join(', ') : value;
 }
 
 function readDefault(key: string, defaults?: FormDefaults | null): unknown {
@@ -44,12 +44,12 @@ function countryOf({ optionList = [] }: FormField, value: string) {
   return optionList.find(({ id }) => id && value.includes(id))?.id ?? value;
 }
 
-function filled(field: FormField, defaults?: FormDefaults | null): FormField {
+function prefillField(field: FormField, defaults?: FormDefaults | null): FormField {
   const key = field.dtoFieldsForDataRead?.at(-1);
   // Late answers never overwrite a field that the shopper has edited.
   if (!key || field.isEdited) return field;
-  const found = readDefault(key, defaults);
-  const text = Array.isArray(found) ? found.join(',') : asText(found);
+  const prefilledValue = readDefault(key, defaults);
+  const text = Array.isArray(prefilledValue) ? prefilledValue.join(',') : asText(prefilledValue);
   const defaultValue = text || field.defaultValue;
   const inputValue = text && isEmpty(field.inputValue) ? text : field.inputValue;
 
@@ -58,7 +58,7 @@ function filled(field: FormField, defaults?: FormDefaults | null): FormField {
     return updatedField(field, { defaultValue: lines, inputValue: lines });
   }
   if (field.type === FORM_VIEW_TYPE_RADIO) {
-    const members: readonly unknown[] = Array.isArray(found) ? found : text.split('');
+    const members: readonly unknown[] = Array.isArray(prefilledValue) ? prefilledValue : text.split('');
     const isOn = String(members.some((member) => key.includes(`#${asText(member)}`)));
     return updatedField(field, { defaultValue: isOn, inputValue: isOn });
   }
@@ -93,7 +93,7 @@ export function prefillForm(form: FormDefinition, defaults?: FormDefaults | null
     if (step.fields)
       step.fields = withParent(
         step.fields.map((field) => {
-          const full = filled(field, defaults);
+          const full = prefillField(field, defaults);
           return isAlwaysShown && full.dependsOnField ? updatedField(full, { isAlwaysShown }) : full;
         }),
       );

@@ -26,11 +26,11 @@ export const isChoiceField = ({ type }: FormField) =>
 
 /** A country code that is switched off is not combined with the mobile number after it. */
 function isSwitchedOff(
-  { dependsOnField, dependsOnFieldValueIsNotIn: unwanted }: FormField,
+  { dependsOnField, dependsOnFieldValueIsNotIn: hiddenValues }: FormField,
   fields: readonly FormField[],
 ) {
   const value = fields.find(({ name }) => name === dependsOnField)?.defaultValue;
-  return value !== undefined && Boolean(unwanted?.includes(value));
+  return value !== undefined && Boolean(hiddenValues?.includes(value));
 }
 
 /** Selects the first option until the shopper chooses another, if the form says so. */
@@ -45,25 +45,25 @@ export function prepareFields(fields: readonly FormField[], lists: OptionsList =
     const { name = '', type, specialType, fieldOptionType } = field;
     // Dependent lists are set when they load, because the store may hold the options of another parent value.
     const optionList = fieldOptionType && !field.fieldOptionParentField ? lists[fieldOptionType] : undefined;
-    const own = optionList ? updatedField(field, { optionList, ...firstOf(field, optionList) }) : field;
+    const preparedField = optionList ? updatedField(field, { optionList, ...firstOf(field, optionList) }) : field;
 
     if (type === FORM_VIEW_TYPE_SELECT && name === FORM_VIEW_NAME_TITLE_CODE) followsTitle = true;
     if (type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE) {
       followsCountry = !isSwitchedOff(field, fields);
-      return own;
+      return preparedField;
     }
     if (specialType === FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN)
-      return updatedField(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE });
+      return updatedField(preparedField, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE });
     if (type === FORM_VIEW_TYPE_TEXT && name === FORM_VIEW_NAME_FIRST_NAME && followsTitle) {
       followsTitle = false;
-      return updatedField(own, { type: FORM_VIEW_TYPE_SPECIAL_FIRST_NAME });
+      return updatedField(preparedField, { type: FORM_VIEW_TYPE_SPECIAL_FIRST_NAME });
     }
-    if (type === FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE) return updatedField(own, { isMobile: true });
+    if (type === FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE) return updatedField(preparedField, { isMobile: true });
     if (followsCountry && type !== FORM_VIEW_TYPE_HIDDEN && name.includes(FORM_VIEW_NAME_MOBILE)) {
       followsCountry = false;
-      return updatedField(own, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE, isMobile: true });
+      return updatedField(preparedField, { type: FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE, isMobile: true });
     }
-    return own;
+    return preparedField;
   });
 }
 
@@ -74,10 +74,10 @@ const PAIRS = [
 
 /** The indexes of the fields in each row. A pair is placed where its second field is. */
 export function fieldRows(fields: readonly FormField[]): number[][] {
-  const pairs = PAIRS.map((names) => names.map((wanted) => fields.findIndex(({ name }) => name === wanted)));
-  return fields.flatMap((_, place) => {
-    const pair = pairs.find((places) => places.includes(place) && !places.includes(-1));
-    if (!pair) return [[place]];
-    return pair[1] === place ? [pair] : [];
+  const pairs = PAIRS.map((names) => names.map((fieldName) => fields.findIndex(({ name }) => name === fieldName)));
+  return fields.flatMap((_, index) => {
+    const fieldPair = pairs.find((places) => places.includes(index) && !places.includes(-1));
+    if (!fieldPair) return [[index]];
+    return fieldPair[1] === index ? [fieldPair] : [];
   });
 }

@@ -12,23 +12,23 @@ const {
 const isRecord = (value: unknown): value is Body =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const merging = (hasPlaces: boolean) =>
+const createMerge = (hasPlaces: boolean) =>
   function merge(target: Body, source: Body): Body {
     const merged = { ...target };
     for (const [key, value] of Object.entries(source)) {
-      const own = merged[key];
-      if (isRecord(own) && isRecord(value)) merged[key] = merge(own, value);
-      else if (hasPlaces && Array.isArray(own) && Array.isArray(value))
-        merged[key] = Object.values(merge(Object.fromEntries(own.entries()), Object.fromEntries(value.entries())));
+      const existing = merged[key];
+      if (isRecord(existing) && isRecord(value)) merged[key] = merge(existing, value);
+      else if (hasPlaces && Array.isArray(existing) && Array.isArray(value))
+        merged[key] = Object.values(merge(Object.fromEntries(existing.entries()), Object.fromEntries(value.entries())));
       else merged[key] = value;
     }
     return merged;
   };
 
 /** Merges two bodies, at any depth: where both have a value, `source` wins. */
-export const merge = merging(false);
+export const merge = createMerge(false);
 /** Like `merge`, but lists are merged item by item. */
-export const mergeByIndex = merging(true);
+export const mergeByIndex = createMerge(true);
 
 /** {a: {b: value}} for "a.b". */
 export const objectFromPath = (path: string, value: unknown) =>

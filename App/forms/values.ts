@@ -16,17 +16,17 @@ export const asText = (value: unknown) =>
   isNullish(value) || typeof value === 'object' ? '' : String(value as string);
 
 /** Lists of values may hold numbers where fields hold strings. */
-const holds = (list: readonly unknown[] | undefined, value: unknown) =>
-  Boolean(list?.some((one) => String(one) === value));
+const includesValue = (list: readonly unknown[] | undefined, value: unknown) =>
+  Boolean(list?.some((item) => String(item) === value));
 
 /** Whether a field is visible, which may depend on another field's value. Only visible fields are checked and sent. */
 export function _shouldShowField({ fields = [], field }: { fields?: readonly FormField[]; field: FormField }): boolean {
-  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
+  const { dependsOnField, dependsOnFieldValueIsIn: shownValues, dependsOnFieldValueIsNotIn: hiddenValues } = field;
   if (!dependsOnField || !fields.length) return true;
   return fields
     .filter(({ name }) => name === dependsOnField)
     .map(({ inputValue, defaultValue }) => asText(inputValue ?? defaultValue))
-    .some((value) => (wanted?.length ? holds(wanted, value) : !holds(unwanted, value)));
+    .some((value) => (shownValues?.length ? includesValue(shownValues, value) : !includesValue(hiddenValues, value)));
 }
 
 /** Whether the shopper's e-mail address is already known. */

@@ -126,7 +126,7 @@ export const quoted = (words: string) => inLanguage({ en: `“${words}”`, zt: 
 
 /** Timeout (ms) for loading a language's texts. */
 const TIMEOUT = 30_000;
-const late = () =>
+const rejectAfterTimeout = () =>
   new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), TIMEOUT));
 
 let hasFailed = false;
@@ -138,7 +138,7 @@ let hasFailed = false;
 export async function loadTexts(lang?: string | null) {
   if (isEnglish(lang) || translations[I18N_LANG.zt]) return;
   try {
-    const { default: chinese } = await Promise.race([import('./chinese'), late()]);
+    const { default: chinese } = await Promise.race([import('./chinese'), rejectAfterTimeout()]);
     translations['zh-CN'] = chinese;
     translations['zh-HK'] = chinese;
   } catch (error) {

@@ -11,7 +11,7 @@ const intercepted = MyStackRouter({});
 const options = { routeNames: names, routeParamList: {}, routeGetIdList: {} };
 const stackOf = (...routes: string[]) =>
   router.getRehydratedState({ routes: routes.map((name) => ({ name })) }, options);
-const after = (state: ReturnType<typeof stackOf>, action: Parameters<typeof intercepted.getStateForAction>[1]) =>
+const stateAfter = (state: ReturnType<typeof stackOf>, action: Parameters<typeof intercepted.getStateForAction>[1]) =>
   intercepted
     .getStateForAction(state, action, options)
     ?.routes.map(({ name, params }) => (params ? [name, params] : name));
@@ -22,8 +22,8 @@ const opened = () =>
 it('redirects guests to the login, whatever the parameters claim, and lets members through', () => {
   const claim = { isLogin: true, from: 'link' };
   const login = ['Login', { name: 'Cart', params: claim }];
-  expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', login]);
-  expect(after(stackOf('Tab'), StackActions.push('Cart', { $$REMOVE_PAGE: 'Tab' }))).toEqual([
+  expect(stateAfter(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', login]);
+  expect(stateAfter(stackOf('Tab'), StackActions.push('Cart', { $$REMOVE_PAGE: 'Tab' }))).toEqual([
     'Tab',
     ['Login', { name: 'Cart', params: {} }],
   ]);
@@ -31,7 +31,7 @@ it('redirects guests to the login, whatever the parameters claim, and lets membe
   expect(opened()).toBe('Login');
   store.dispatch(BaseActions.setIsLogin(true));
   expect(opened()).toBe('Cart');
-  expect(after(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
+  expect(stateAfter(stackOf('Tab'), CommonActions.navigate('Cart', claim))).toEqual(['Tab', ['Cart', claim]]);
 });
 
 it('keeps all tabs for guests, even those for members only', () => {
@@ -49,24 +49,27 @@ it('keeps all tabs for guests, even those for members only', () => {
 
 it('removes a marked page from the stack, and keeps the others', () => {
   const go = StackActions.push('ThankYou', { $$REMOVE_PAGE: 'SignUp', username: 'a' });
-  expect(after(stackOf('Tab', 'Login', 'SignUp'), go)).toEqual(['Tab', 'Login', ['ThankYou', { username: 'a' }]]);
-  expect(after(stackOf('Tab'), go)).toEqual(['Tab', ['ThankYou', { username: 'a' }]]);
+  expect(stateAfter(stackOf('Tab', 'Login', 'SignUp'), go)).toEqual(['Tab', 'Login', ['ThankYou', { username: 'a' }]]);
+  expect(stateAfter(stackOf('Tab'), go)).toEqual(['Tab', ['ThankYou', { username: 'a' }]]);
 });
 
 it('keeps the params of a screen when the shopper goes back to it', () => {
   const wanted = { name: 'Cart' };
   const routes = [{ name: 'Tab' }, { name: 'Login', params: wanted }, { name: 'SignUp' }];
   const state = router.getRehydratedState({ routes }, options);
-  expect(after(state, StackActions.popTo('Login'))).toEqual(['Tab', ['Login', wanted]]);
-  expect(after(state, StackActions.popTo('Login', { page: 'x' }))).toEqual(['Tab', ['Login', { page: 'x' }]]);
+  expect(stateAfter(state, StackActions.popTo('Login'))).toEqual(['Tab', ['Login', wanted]]);
+  expect(stateAfter(state, StackActions.popTo('Login', { page: 'x' }))).toEqual(['Tab', ['Login', { page: 'x' }]]);
 });
 
 it('opens the network error page instead of a screen, and passes that screen to it', () => {
   store.dispatch(BaseActions.setConnection('none'));
   const wanted = { name: 'ThankYou', params: { username: 'a' } };
-  expect(after(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual(['Tab', ['NetError', wanted]]);
+  expect(stateAfter(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual([
+    'Tab',
+    ['NetError', wanted],
+  ]);
   store.dispatch(BaseActions.setConnection('wifi'));
-  expect(after(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual([
+  expect(stateAfter(stackOf('Tab'), StackActions.push(wanted.name, wanted.params))).toEqual([
     'Tab',
     ['ThankYou', wanted.params],
   ]);

@@ -55,7 +55,7 @@ interface Payload {
 
 /** Marks a page to be skipped when going back, such as a form that has been sent. */
 const MARKER = '$$REMOVE_PAGE';
-const unmarked = <P extends object | undefined>(params: P): P =>
+const withoutMarker = <P extends object | undefined>(params: P): P =>
   params && (Object.fromEntries(Object.entries(params).filter(([key]) => key !== MARKER)) as P);
 
 function removePage<S extends NavigationState>(state: S, page: unknown): S {
@@ -92,16 +92,21 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     const { name, params, ...payload } = (action.payload ?? {}) as Payload;
     if (!name) return router.getStateForAction(state, action, options);
     const page = params?.[MARKER] ?? params?.params?.[MARKER];
-    const cleaned = page ? { ...unmarked(params), ...(params?.params && { params: unmarked(params.params) }) } : params;
-    const wanted = needsLogin(name) ? { name: 'Login', params: { name, params: cleaned } } : { name, params: cleaned };
+    const cleaned = page
+      ? { ...withoutMarker(params), ...(params?.params && { params: withoutMarker(params.params) }) }
+      : params;
+    const targetRoute = needsLogin(name)
+      ? { name: 'Login', params: { name, params: cleaned } }
+      : { name, params: cleaned };
     // Tabs can be opened offline, because they still show what has been loaded.
     const isStack = options.routeNames.includes('NetError');
-    const target = isStack && needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
+    const target =
+      isStack && needsNetwork(targetRoute.name, action.type) ? { name: 'NetError', params: targetRoute } : targetRoute;
     // Going back to a screen keeps its params.
-    const asLeft = action.type === 'POP_TO' && !target.params && { merge: true };
+    const mergeParams = action.type === 'POP_TO' && !target.params && { merge: true };
     return router.getStateForAction(
       page ? removePage(state, page) : state,
-      { ...action, payload: { ...payload, ...target, ...asLeft } },
+      { ...action, payload: { ...payload, ...target, ...mergeParams } },
       options,
     );
   },

@@ -11,7 +11,7 @@ import { StackNavigator } from './StackNavigator';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 
-const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof isExpressPage>[0] }>) => (
+const withPageContext = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof isExpressPage>[0] }>) => (
   <ExpressPageContext value={isExpressPage(route)}>
     <ScreenContainer>{children}</ScreenContainer>
   </ExpressPageContext>
@@ -22,7 +22,7 @@ const productPage = (props: EmbeddedPdpProps) => <EmbeddedProduct {...props} />;
 
 export const MainStack = () => (
   <ProductPage value={productPage}>
-    <StackNavigator headerMode="none" screenLayout={place}>
+    <StackNavigator headerMode="none" screenLayout={withPageContext}>
       {(Object.keys(screens) as RouteName[]).map((name) => (
         <Stack.Screen
           key={name}

@@ -24,12 +24,12 @@ const activeRoute = ({ routes, index = 0 }: State): State['routes'][number] | un
 };
 
 // Analytics are only loaded when there is something to report, and their errors never affect the navigation.
-const measured = (tell: (screens: typeof import('@/analytics/screens')) => void) =>
-  void import('@/analytics/screens').then(tell).catch((error: unknown) => reportError(error, 'screen visit'));
+const reportVisit = (report: (screens: typeof import('@/analytics/screens')) => void) =>
+  void import('@/analytics/screens').then(report).catch((error: unknown) => reportError(error, 'screen visit'));
 
 const tabLabels: Partial<Record<string, { label: TextKey }>> = { ...expressTabs, ...mainTabs };
 /** A tab is named after its label, because its page renders later. Other pages are named after their heading. */
-function nameFront() {
+function updatePageTitle() {
   const label = tabLabels[currentRoute()?.name ?? '']?.label;
   setPageTitle(label && I18n.t(label));
 }
@@ -37,17 +37,22 @@ function nameFront() {
 let lastState: NavigationState | undefined;
 let lastRoute = '';
 
-function follow(next?: NavigationState) {
-  const route = next && activeRoute(next);
+function handleStateChange(state?: NavigationState) {
+  const route = state && activeRoute(state);
   if (!route) return;
-  const visit = { name: route.name, previous: lastRoute, params: route.params, pageParams: next.routes.at(-1)?.params };
+  const visit = {
+    name: route.name,
+    previous: lastRoute,
+    params: route.params,
+    pageParams: state.routes.at(-1)?.params,
+  };
   // The maintenance page is not restored when the shop reopens.
-  if (route.name !== 'MaintainPage') lastState = next;
+  if (route.name !== 'MaintainPage') lastState = state;
   lastRoute = route.name;
-  nameFront();
+  updatePageTitle();
   AppStore.dispatch(BaseActions.getRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
-  measured(({ reportScreenView }) => reportScreenView(visit));
+  reportVisit(({ reportScreenView }) => reportScreenView(visit));
   if (route.name === 'CheckoutPaymentGateway') CheckoutReviewHelper.startCheckoutTimeIncrementer();
   else CheckoutReviewHelper.stopCheckoutTimeIncrementer();
 }
@@ -56,7 +61,7 @@ function follow(next?: NavigationState) {
 export function NavigationHost() {
   // A new language remounts every screen. The container stays, and with it the navigation state.
   const lang = useSelector(({ base }: RootState) => base.lang);
-  useEffect(nameFront, [lang]);
+  useEffect(updatePageTitle, [lang]);
 
   return (
     <>
@@ -67,11 +72,11 @@ export function NavigationHost() {
         // The default title is the name of the screen, which is not meant for shoppers.
         documentTitle={{ enabled: false }}
         onReady={() => {
-          follow(NavigationService.navigationRef.getRootState());
-          measured(({ trackNavigation }) => trackNavigation(NavigationService.navigationRef));
+          handleStateChange(NavigationService.navigationRef.getRootState());
+          reportVisit(({ trackNavigation }) => trackNavigation(NavigationService.navigationRef));
         }}
         onStateChange={(state) => {
-          follow(state);
+          handleStateChange(state);
           dismissSheets();
         }}
       >

@@ -19,7 +19,7 @@ const { dispatch } = AppStore;
 const refreshApp = { name: 'Configuration', callback: () => void dispatch(BaseActions.appResumeFromBackground()) };
 
 /** Registers the device again with its new push token: the last registration may have had none. */
-function takeAddress({ token }: { token: string }) {
+function registerToken({ token }: { token: string }) {
   if (token === AppStore.getState().base.fcmToken) return;
   dispatch(BaseActions.setFcmToken(token));
   dispatch(BaseActions.updateDeviceToken());
@@ -27,11 +27,11 @@ function takeAddress({ token }: { token: string }) {
 
 let hasBegun = false;
 /** This component is mounted again whenever the start-up gate reopens, but the app has been opened only once. */
-function begin() {
+function handleFirstStart() {
   if (hasBegun) return;
   hasBegun = true;
   void followInitialLink();
-  PushNotificationService.Configure(takeAddress).catch((error: unknown) => reportError(error, 'push'));
+  PushNotificationService.Configure(registerToken).catch((error: unknown) => reportError(error, 'push'));
 }
 
 /** Connects the screens with links, push messages and the app's state, once the start-up gate has opened. */
@@ -55,7 +55,7 @@ export function NavigationRoot() {
   });
 
   useEffect(() => {
-    begin();
+    handleFirstStart();
     return followLinks();
   }, []);
 

@@ -6,9 +6,9 @@ import { App, store } from '../../tests/app';
 import { PrivacyCover } from './PrivacyCover';
 
 it.each([true, false])('hides the screens while the app is inactive, if this is enabled (%s)', (isWanted) => {
-  let change: (state: AppStateStatus) => void = () => {};
+  let changeAppState: (state: AppStateStatus) => void = () => {};
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    change = listener;
+    changeAppState = listener;
     return { remove: () => undefined };
   });
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_BLUR_VIEW_WHEN_APP_NOT_ACTIVE: isWanted } }));
@@ -18,9 +18,9 @@ it.each([true, false])('hides the screens while the app is inactive, if this is 
     </App>,
   );
   const isCovered = () => screen.queryByTestId('privacyCover') !== null;
-  const seen = (['inactive', 'background', 'active'] as const).map((state) => {
-    act(() => change(state));
+  const snapshots = (['inactive', 'background', 'active'] as const).map((state) => {
+    act(() => changeAppState(state));
     return isCovered();
   });
-  expect(seen).toEqual([isWanted, isWanted, false]);
+  expect(snapshots).toEqual([isWanted, isWanted, false]);
 });

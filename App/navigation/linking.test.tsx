@@ -79,9 +79,9 @@ it.each<[string, PartialRoute[], PartialRoute]>([
 it.each<[RouteName, object, object]>([
   ['ProductDetail', { itemCode: '301000', itemListData: {} }, { itemCode: '301000' }],
   ['Cart', { cameFrom: 'cart' }, {}],
-])('returns to %s after an expired login, with only the params in its URL', (name, params, told) => {
+])('returns to %s after an expired login, with only the params in its URL', (name, params, expectedParams) => {
   vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routes: [{ name, params }] } as never);
-  expect(currentRouteWithUrlParams()).toEqual({ name, params: told });
+  expect(currentRouteWithUrlParams()).toEqual({ name, params: expectedParams });
 });
 
 it.each(['CALL 9123 4567', 'see shop.example'])('does not accept a message as a hashtag: %s', (about) =>

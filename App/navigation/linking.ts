@@ -28,7 +28,7 @@ const config = {
 } satisfies LinkingOptions<RouteParams>['config'];
 const queryOf = (name = '') => (name in screens ? screens[name as RouteName].query : undefined);
 /** Splits a URL into its path and query. */
-const parted = (path: string): [string, string] => {
+const splitPath = (path: string): [string, string] => {
   const [own = '', ...query] = path.split('?');
   return [own, query.join('?')];
 };
@@ -37,17 +37,17 @@ const parted = (path: string): [string, string] => {
  * Search results open above the search page, whose own URL has no keywords. After a reload, its keywords are restored
  * from the URL of the results.
  */
-function searchRoutes(found: RouteParams['Search']) {
-  if (found?.keyword !== undefined) {
-    const { keyword: words, search: _, ...place } = found;
+function searchRoutes(params: RouteParams['Search']) {
+  if (params?.keyword !== undefined) {
+    const { keyword: words, search: _, ...place } = params;
     return [
       { name: 'Search', params: { ...place, words } },
-      { name: 'Search', params: found },
+      { name: 'Search', params: params },
     ];
   }
   const { navigationRef } = NavigationService;
   const open = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params ?? found }];
+  return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params ?? params }];
 }
 
 type State = Parameters<typeof getPathFromState>[0];
@@ -56,14 +56,14 @@ type Routes = PartialState<NavigationState>['routes'];
 const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: 'Tab' }, ...routes] });
 
 /** Screens where guests log in or sign up. */
-const DOORS: readonly string[] = ['Login', 'SignUp'];
+const LOGIN_SCREENS: readonly string[] = ['Login', 'SignUp'];
 
 /**
  * The URL of these screens also names the page that opens afterwards: a phone's browser may reload it while the shopper
  * looks up the password in another app.
  */
-function queryOfDoor({ routes }: State, { name = '', params, cameFrom }: RouteParams['Login'] = {}) {
-  const pages = routes.filter((route) => !DOORS.includes(route.name));
+function loginQuery({ routes }: State, { name = '', params, cameFrom }: RouteParams['Login'] = {}) {
+  const pages = routes.filter((route) => !LOGIN_SCREENS.includes(route.name));
   // Some pages above the tabs have the same name as a tab.
   const isTab = name in tabScreens && (!(name in screens) || Boolean(cameFrom));
   if (name === 'Tab' || !pages.some((page) => page.name === name))
@@ -72,13 +72,13 @@ function queryOfDoor({ routes }: State, { name = '', params, cameFrom }: RoutePa
   const after = linking.getPathFromState?.(wanted, linking.config) ?? '/';
   return after === '/' ? '' : `${new URLSearchParams({ after })}`;
 }
-function doorWith(name: string, query: string) {
+function loginState(name: string, query: string) {
   const after = new URLSearchParams(query).get('after');
   const state = after ? linking.getStateFromPath?.(after, linking.config) : undefined;
   const page = state?.routes.at(-1);
   if (!state || !page) return stack({ name });
   // A members' page: for guests, its URL already leads to the login.
-  if (DOORS.includes(page.name)) return stack({ name, params: page.params });
+  if (LOGIN_SCREENS.includes(page.name)) return stack({ name, params: page.params });
   const wanted = page.name === 'Tab' ? findFocusedRoute(state) : page;
   return { index: state.routes.length, routes: [...state.routes, { name, params: { name: wanted?.name } }] };
 }
@@ -93,11 +93,11 @@ export const linking: LinkingOptions<RouteParams> = {
   prefixes: [],
   config,
   getStateFromPath(path, options) {
-    const [own, query] = parted(path);
+    const [own, query] = splitPath(path);
     // For a browser, a path that begins with two slashes names another host.
     const state = getStateFromPath(own.replace(/\/{2,}/g, '/'), options);
     const route = state && findFocusedRoute(state);
-    if (route && DOORS.includes(route.name)) return doorWith(route.name, query);
+    if (route && LOGIN_SCREENS.includes(route.name)) return loginState(route.name, query);
     const more = query && queryOf(route?.name)?.read(query);
     if (route && more) Object.assign(route, { params: { ...route.params, ...more } });
     const page = state?.routes.at(-1);
@@ -105,11 +105,11 @@ export const linking: LinkingOptions<RouteParams> = {
     const isExpress = page?.name.startsWith('Express') && screens[page.name as RouteName].membersOnly;
     // The tabs contain no login screen to redirect guests to.
     if (needsLogin(isExpress ? page?.name : name)) {
-      const wanted = page?.state ? { name: page.name, params: { screen: name } } : { name, params };
+      const targetRoute = page?.state ? { name: page.name, params: { screen: name } } : { name, params };
       // After the login the usual cart is current, so the checkout would show that one.
       const { orderCode } = (params ?? {}) as { orderCode?: string };
       const isOfExpress = name?.startsWith('Checkout') && !orderCode && wasInExpressShop();
-      return stack({ name: 'Login', params: isOfExpress ? { name: 'ExpressCart' } : wanted });
+      return stack({ name: 'Login', params: isOfExpress ? { name: 'ExpressCart' } : targetRoute });
     }
     // Going back from a page of the express shop leads to its home page, even from pages that both shops have.
     const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';
@@ -120,13 +120,13 @@ export const linking: LinkingOptions<RouteParams> = {
   getPathFromState(state, options) {
     // A screen without a URL keeps that of the screen below it.
     const { routes, index = routes.length - 1 } = state;
-    const addressed = routes.slice(0, index + 1).filter(({ name }) => name in config.screens);
-    if (!addressed.length) return '/';
-    const [path] = parted(
-      getPathFromState({ index: addressed.length - 1, routes: addressed } as typeof state, options),
+    const routesWithUrl = routes.slice(0, index + 1).filter(({ name }) => name in config.screens);
+    if (!routesWithUrl.length) return '/';
+    const [path] = splitPath(
+      getPathFromState({ index: routesWithUrl.length - 1, routes: routesWithUrl } as typeof state, options),
     );
-    const { name = '', params } = addressed.at(-1) ?? {};
-    const query = DOORS.includes(name) ? queryOfDoor(state, params) : queryOf(name)?.write(params);
+    const { name = '', params } = routesWithUrl.at(-1) ?? {};
+    const query = LOGIN_SCREENS.includes(name) ? loginQuery(state, params) : queryOf(name)?.write(params);
     // An omitted parameter leaves its slash behind.
     return path.replace(/(.)\/$/, '$1') + (query ? `?${query}` : '');
   },

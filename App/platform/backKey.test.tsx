@@ -3,12 +3,12 @@ import { expect, it, vi } from 'vitest';
 import { onBackKey } from './backKey';
 
 it('calls the newest listener first, and the others only if it does not handle the key', () => {
-  const heard: string[] = [];
-  const listen = (name: string, takes: boolean) => onBackKey(() => heard.push(name) > 0 && takes);
+  const calledHandlers: string[] = [];
+  const listen = (name: string, takes: boolean) => onBackKey(() => calledHandlers.push(name) > 0 && takes);
   const press = () => {
-    heard.length = 0;
+    calledHandlers.length = 0;
     fireEvent.keyDown(document.body, { key: 'Escape' });
-    return heard.join();
+    return calledHandlers.join();
   };
   const leave = [listen('screen', true), listen('filter', false), listen('popup', true)];
   expect(press()).toBe('popup');

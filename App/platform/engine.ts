@@ -1,5 +1,5 @@
 /** Polyfills for array methods of ES2023, which the phones' JavaScript engine lacks. */
-const changes: Record<string, (copy: unknown[], ...given: never[]) => void> = {
+const polyfills: Record<string, (copy: unknown[], ...given: never[]) => void> = {
   toReversed: (copy) => copy.reverse(),
   toSorted: (copy, compare: (one: unknown, other: unknown) => number) => copy.sort(compare),
   toSpliced: (copy, ...given: [start: number, count: number, ...added: unknown[]]) => copy.splice(...given),
@@ -9,7 +9,7 @@ const changes: Record<string, (copy: unknown[], ...given: never[]) => void> = {
   },
 };
 
-for (const [name, change] of Object.entries(changes))
+for (const [name, change] of Object.entries(polyfills))
   if (!(name in Array.prototype))
     Object.defineProperty(Array.prototype, name, {
       configurable: true,

@@ -18,10 +18,10 @@ function radiosBeside(element: Element) {
 }
 const chosenOf = (radios: readonly HTMLElement[]) => radios.find(({ ariaChecked }) => ariaChecked === 'true');
 
-let passed: HTMLElement[] = [];
+let skippedRadios: HTMLElement[] = [];
 let isTabbing = false;
 function endTab() {
-  for (const radio of passed) radio.tabIndex = 0;
+  for (const radio of skippedRadios) radio.tabIndex = 0;
   isTabbing = false;
 }
 /** A radio group is a single tab stop, at the selected radio. Other controls in the group are reached as usual. */
@@ -30,8 +30,8 @@ function tabFrom(target: HTMLElement) {
   endTab();
   const radios = radiosBeside(target);
   const stop = radios.includes(target) ? target : (chosenOf(radios) ?? radios[0]);
-  passed = radios.filter((radio) => radio !== stop);
-  for (const radio of passed) radio.tabIndex = -1;
+  skippedRadios = radios.filter((radio) => radio !== stop);
+  for (const radio of skippedRadios) radio.tabIndex = -1;
   isTabbing = true;
   // By then, the browser has moved the focus.
   setTimeout(endTab);
@@ -44,7 +44,7 @@ window.addEventListener('focusin', ({ target, relatedTarget }) => {
 });
 
 const STEPS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
-function followKey(event: KeyboardEvent) {
+function handleKeyDown(event: KeyboardEvent) {
   const { key, target, repeat } = event;
   if (!(target instanceof HTMLElement)) return;
   // react-native-web leaves Enter on links to the browser, which only handles it if they have an `href`.
@@ -52,25 +52,25 @@ function followKey(event: KeyboardEvent) {
   if (key === 'Tab') tabFrom(target);
   const step = STEPS[key];
   if (!step || !target.matches('[role="tab"], [role="radio"]')) return;
-  const beside = target.matches('[role="tab"]')
+  const neighbours = target.matches('[role="tab"]')
     ? [...(target.closest('[role="tablist"]')?.querySelectorAll<HTMLElement>('[role="tab"]') ?? [])]
     : radiosBeside(target);
-  if (beside.length < 2) return;
-  beside.at((beside.indexOf(target) + step) % beside.length)?.focus();
+  if (neighbours.length < 2) return;
+  neighbours.at((neighbours.indexOf(target) + step) % neighbours.length)?.focus();
   event.preventDefault();
 }
 // Listens in the capture phase, because react-native-web stops the propagation of key events.
-window.addEventListener('keydown', followKey, true);
+window.addEventListener('keydown', handleKeyDown, true);
 
 /** The last focused element and the ones around it on its page or dialog, from the nearest to the farthest. */
-let around: HTMLElement[] = [];
+let focusPath: HTMLElement[] = [];
 window.addEventListener('focusin', ({ target }) => {
   if (!(target instanceof HTMLElement)) return;
-  around = [target];
+  focusPath = [target];
   const page = target.closest('main, [role="dialog"]');
   for (let one: Element | null = target; page && one && one !== page; one = one.parentElement)
     for (const near of [one, one.nextElementSibling, one.previousElementSibling])
-      if (near instanceof HTMLElement) around.push(near);
+      if (near instanceof HTMLElement) focusPath.push(near);
 });
 const takesFocus = (element: HTMLElement) => element.tabIndex >= 0 && element.checkVisibility();
 const opensKeyboard = (element: HTMLElement) =>
@@ -89,15 +89,15 @@ export function makeInert(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement, body } = document;
   // Browsers send no `focusin` event for an iframe, such as a bank's page.
-  if (activeElement instanceof HTMLElement && activeElement !== body && activeElement !== around[0])
-    around = [activeElement];
+  if (activeElement instanceof HTMLElement && activeElement !== body && activeElement !== focusPath[0])
+    focusPath = [activeElement];
   // The focus is already lost if a text field was submitted, or if the pressed button has disappeared.
-  const places = activeElement !== body || usesKeys ? around.filter((place) => element.contains(place)) : [];
+  const focusTargets = activeElement !== body || usesKeys ? focusPath.filter((place) => element.contains(place)) : [];
   element.inert = true;
   return () => {
     element.inert = false;
-    const focused = places.find((place) => place === activeElement && place.checkVisibility());
-    const next = focused ?? places.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
+    const focused = focusTargets.find((place) => place === activeElement && place.checkVisibility());
+    const next = focused ?? focusTargets.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
     if (next && (next === focused || !opensKeyboard(next))) next.focus({ preventScroll: true });
   };
 }
@@ -132,25 +132,25 @@ export function focusTemporarily(view: HostInstance) {
 /** If a view is unmounted while it has the focus, its replacement gets the focus. */
 export function moveFocusToReplacement(view: HostInstance) {
   const element = elementOf(view);
-  const place = element.parentElement;
+  const parent = element.parentElement;
   return () => {
-    if (!place || !element.contains(document.activeElement)) return;
+    if (!parent || !element.contains(document.activeElement)) return;
     setTimeout(() => {
-      if (document.activeElement === document.body) focusableIn(place)[0]?.focus({ preventScroll: true });
+      if (document.activeElement === document.body) focusableIn(parent)[0]?.focus({ preventScroll: true });
     });
   };
 }
 
 /** Restores the focus when a hidden view is shown again. */
 export function rememberFocus(view: HostInstance) {
-  let last: HTMLElement | undefined;
+  let lastFocused: HTMLElement | undefined;
   elementOf(view).addEventListener('focusin', ({ target }) => {
-    if (target instanceof HTMLElement) last = target;
+    if (target instanceof HTMLElement) lastFocused = target;
   });
   return () => {
     // On a tablet, focusing a text field would open the on-screen keyboard.
-    if (document.activeElement === document.body && !last?.matches('input, textarea'))
-      last?.focus({ preventScroll: true });
+    if (document.activeElement === document.body && !lastFocused?.matches('input, textarea'))
+      lastFocused?.focus({ preventScroll: true });
   };
 }
 

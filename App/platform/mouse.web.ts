@@ -1,7 +1,7 @@
 import { closestHorizontalScroller } from './horizontalScroller.web';
 
 /** Movement (px) up to which a press still counts as a click. */
-const STILL = 8;
+const MAX_CLICK_MOVEMENT = 8;
 
 /**
  * Lets the mouse drag rows sideways as a finger does: most mice have no horizontal wheel, and the rows show no scroll
@@ -10,24 +10,24 @@ const STILL = 8;
 export function enableMouseDragging() {
   let from: { x: number; row?: Element | null; left: number } | undefined;
   let isDragged = false;
-  const on = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
+  const addListener = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
     window.addEventListener(type, act, true);
 
-  on('pointerdown', ({ pointerType, button, clientX: x, target }) => {
+  addListener('pointerdown', ({ pointerType, button, clientX: x, target }) => {
     isDragged = false;
     from = undefined;
     if (pointerType !== 'mouse' || button !== 0) return;
     const row = closestHorizontalScroller(target);
     from = { x, row, left: row?.scrollLeft ?? 0 };
   });
-  on('pointermove', ({ clientX }) => {
+  addListener('pointermove', ({ clientX }) => {
     if (!from) return;
     const moved = clientX - from.x;
-    isDragged ||= Math.abs(moved) > STILL;
+    isDragged ||= Math.abs(moved) > MAX_CLICK_MOVEMENT;
     if (isDragged && from.row) from.row.scrollLeft = from.left - moved;
   });
-  on('pointerup', () => (from = undefined));
-  on('click', (event) => {
+  addListener('pointerup', () => (from = undefined));
+  addListener('click', (event) => {
     if (!isDragged) return;
     isDragged = false;
     event.stopPropagation();

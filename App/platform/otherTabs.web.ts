@@ -8,11 +8,11 @@ const locks = () => withTabStorage(() => navigator.locks);
 /** All tabs of a browser share the same storage. */
 export const otherTabs: typeof native = {
   exist: true,
-  onChange(key, tell) {
+  onChange(key, onValue) {
     // Tests that render nothing have no window.
     if (typeof window === 'undefined') return;
     window.addEventListener('storage', (event) => {
-      if (event.key === key) tell();
+      if (event.key === key) onValue();
     });
   },
   agree: async () => {},

@@ -17,20 +17,20 @@ function findHeading() {
 }
 
 /** How long (ms) a page may take to load its heading. */
-const LOADING = 30_000;
+const HEADING_TIMEOUT = 30_000;
 
-/** Runs `look` now and after each change of the page, until it returns true or time is up. */
-function keepLooking(look: () => boolean) {
-  const changes = new MutationObserver(() => {
-    if (look()) stop();
+/** Runs `attempt` now and after each change of the page, until it returns true or time is up. */
+function repeatUntilTrue(attempt: () => boolean) {
+  const observer = new MutationObserver(() => {
+    if (attempt()) stop();
   });
-  const timer = setTimeout(() => stop(), LOADING);
+  const timer = setTimeout(() => stop(), HEADING_TIMEOUT);
   function stop() {
-    changes.disconnect();
+    observer.disconnect();
     clearTimeout(timer);
   }
-  changes.observe(document.body, { childList: true, subtree: true });
-  if (look()) stop();
+  observer.observe(document.body, { childList: true, subtree: true });
+  if (attempt()) stop();
   return stop;
 }
 
@@ -40,10 +40,10 @@ let stopLooking = () => {};
  * Shows the name of a new page in the document's title, and has screen readers announce it. Browsers do neither, because
  * the document stays the same. Without a name, the page's heading is used as soon as it has loaded.
  */
-export function setPageTitle(given?: string) {
+export function setPageTitle(title?: string) {
   stopLooking();
-  stopLooking = keepLooking(() => {
-    const name = given ?? findHeading() ?? '';
+  stopLooking = repeatUntilTrue(() => {
+    const name = title ?? findHeading() ?? '';
     if (region.textContent !== name) {
       region.textContent = name;
       document.title = name ? `${name} – ${shop}` : shop;
@@ -55,7 +55,7 @@ export function setPageTitle(given?: string) {
 /** Labels a dialog with its heading, as soon as that has loaded. Returns a function that stops waiting for it. */
 export function labelDialog(view: HostInstance, id: string) {
   const dialog = view as unknown as HTMLElement;
-  return keepLooking(() => {
+  return repeatUntilTrue(() => {
     const heading = dialog.querySelector('h1');
     if (!heading) return false;
     heading.id ||= id;

@@ -10,15 +10,16 @@ export interface Recorded {
   details: unknown[];
 }
 
-const LIMIT = 300;
-let calls: Recorded[] = [];
+const MAX_CALLS = 300;
+let recordedCalls: Recorded[] = [];
 
 export const recorder = {
   record(sdk: string, call: string, ...details: unknown[]) {
-    calls = [...calls.slice(1 - LIMIT), { time: new Date().toISOString(), sdk, call, details }];
+    recordedCalls = [...recordedCalls.slice(1 - MAX_CALLS), { time: new Date().toISOString(), sdk, call, details }];
   },
-  list: (sdk?: string): readonly Recorded[] => (sdk ? calls.filter((entry) => entry.sdk === sdk) : calls),
+  list: (sdk?: string): readonly Recorded[] =>
+    sdk ? recordedCalls.filter((entry) => entry.sdk === sdk) : recordedCalls,
   clear() {
-    calls = [];
+    recordedCalls = [];
   },
 };

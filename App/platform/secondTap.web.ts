@@ -1,6 +1,6 @@
 /** Two taps within this time (ms) and distance (px) are a double tap. */
-const DOUBLE = 400;
-const NEAR = 24;
+const DOUBLE_TAP_TIME = 400;
+const DOUBLE_TAP_DISTANCE = 24;
 const PRESSED = 'button, a, [role="button"], [role="link"], [role="radio"], [role="tab"]';
 
 /**
@@ -14,26 +14,26 @@ export function ignoreSecondTaps() {
   const isSecond = ({ detail, timeStamp, clientX, clientY }: MouseEvent) =>
     first !== undefined &&
     (isTouch || detail > 1) &&
-    timeStamp - first.time < DOUBLE &&
-    Math.hypot(clientX - first.x, clientY - first.y) < NEAR;
+    timeStamp - first.time < DOUBLE_TAP_TIME &&
+    Math.hypot(clientX - first.x, clientY - first.y) < DOUBLE_TAP_DISTANCE;
   const isPageGone = () => {
     const [tapped, ...around] = (first?.path ?? []).filter((part) => part instanceof Element);
-    const isThere = (part: Element) => part.checkVisibility() && !part.closest('[inert]');
-    if (!tapped || isThere(tapped)) return false;
-    const rest = around.find(isThere);
+    const isVisible = (part: Element) => part.checkVisibility() && !part.closest('[inert]');
+    if (!tapped || isVisible(tapped)) return false;
+    const rest = around.find(isVisible);
     return !rest || rest.getBoundingClientRect().height > window.innerHeight / 2;
   };
-  const on = <Type extends 'pointerdown' | 'mousedown' | 'click'>(
+  const addListener = <Type extends 'pointerdown' | 'mousedown' | 'click'>(
     type: Type,
     act: (event: WindowEventMap[Type]) => void,
   ) => window.addEventListener(type, act, true);
 
-  on('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'));
-  on('mousedown', (event) => {
+  addListener('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'));
+  addListener('mousedown', (event) => {
     const isOnButton = event.target instanceof Element && event.target.closest(PRESSED) !== null;
     if (isSecond(event) && (isOnButton || isPageGone())) event.preventDefault();
   });
-  on('click', (event) => {
+  addListener('click', (event) => {
     if (isSecond(event) && isPageGone()) {
       event.stopPropagation();
       event.preventDefault();

@@ -7,12 +7,12 @@ type Act = (touch: Touch, event: TouchEvent) => unknown;
  */
 export function addTouchListeners(
   element: HTMLElement,
-  acts: Partial<Record<'touchstart' | 'touchmove' | 'touchend' | 'touchcancel', Act>>,
+  handlers: Partial<Record<'touchstart' | 'touchmove' | 'touchend' | 'touchcancel', Act>>,
 ) {
   const listeners = new AbortController();
-  for (const [type, act] of Object.entries(acts))
+  for (const [type, act] of Object.entries(handlers))
     element.addEventListener(
-      type as keyof typeof acts,
+      type as keyof typeof handlers,
       (event) => {
         const [touch] = event.changedTouches;
         if (touch && act(touch, event) === true && event.cancelable) event.preventDefault();

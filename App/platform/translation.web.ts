@@ -21,7 +21,7 @@ const wrapStrings = (children: ReactNode): ReactNode =>
     return isString(part) ? createElement('span', undefined, part) : part;
   });
 
-function separate(children: ReactNode) {
+function wrapChildren(children: ReactNode) {
   // React replaces the whole content of an element that contains only a string.
   if (!Array.isArray(children) && !isFragment(children)) return children;
   const parts = Children.toArray(children);
@@ -37,5 +37,5 @@ function separate(children: ReactNode) {
 export function allowTranslation() {
   const text = Text as unknown as { render: Render };
   const { render } = text;
-  text.render = (props, ref) => render({ ...props, children: separate(props.children) }, ref);
+  text.render = (props, ref) => render({ ...props, children: wrapChildren(props.children) }, ref);
 }

@@ -22,22 +22,22 @@ const KNOWING = ['addToCart', 'applePayCheckout'];
 
 it('rejects whenever the server refuses, in every API', async () => {
   connectResponseHandlers();
-  let asked = 0;
+  let requestCount = 0;
   for (const { defaults } of [http, unloggedHttp])
     defaults.adapter = async (config) => {
-      asked += 1;
+      requestCount += 1;
       return { config, data: { result: 'failure' }, status: 200, statusText: '', headers: {} };
     };
   const answered: string[] = [];
   for (const [name, call] of calls) {
-    const before = asked;
+    const before = requestCount;
     if (typeof call !== 'function') continue;
     const answer = async () => (call as (...args: unknown[]) => unknown)(...Array<unknown>(5).fill(anything));
     await answer().then(
-      () => asked > before && answered.push(name),
+      () => requestCount > before && answered.push(name),
       () => undefined,
     );
   }
-  expect(asked).toBeGreaterThan(200);
+  expect(requestCount).toBeGreaterThan(200);
   expect(answered).toEqual(KNOWING);
 });

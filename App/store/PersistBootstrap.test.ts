@@ -18,7 +18,7 @@ const saved = (slices: Record<string, Fields | string>) =>
   );
 
 /** Starts the app on a device whose storage contains `texts`. */
-async function start(
+async function startApp(
   texts: Record<string, string>,
   broken: Partial<Record<'getItem' | 'removeItem', string>> = {},
   disk = new Map(Object.entries(texts)),
@@ -49,7 +49,7 @@ beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefi
 afterEach(() => void vi.restoreAllMocks());
 
 it('restores the saved fields and keeps the initial values of all others', async () => {
-  const { store } = await start({
+  const { store } = await startApp({
     reducerVersion: '1.0',
     [KEY]: saved({ base: { lang: 'ZT' }, search: { searchHistory: ['tea'], loading: true } }),
   });
@@ -63,26 +63,26 @@ it.each([
   ['no version', {}],
   ['an older version', { reducerVersion: '0.9' }],
 ])('starts with an empty state after %s, and saves the state from then on', async (_, version) => {
-  const { store, disk, flush } = await start({ ...version, [KEY]: saved({ base: { lang: 'ZT' } }) });
+  const { store, disk, flush } = await startApp({ ...version, [KEY]: saved({ base: { lang: 'ZT' } }) });
   expect(store.getState().base.lang).toBe('EN');
   expect(disk.get('reducerVersion')).toBe('1.0');
   store.dispatch({ type: 'base', set: { lang: 'ZT' } });
   await flush();
-  expect((await start(Object.fromEntries(disk))).store.getState().base.lang).toBe('ZT');
+  expect((await startApp(Object.fromEntries(disk))).store.getState().base.lang).toBe('ZT');
 });
 
 it('keeps the initial value of a field that was saved as null', async () => {
-  const { store } = await start({ reducerVersion: '1.0', [KEY]: saved({ base: { lang: null, isLogin: true } }) });
+  const { store } = await startApp({ reducerVersion: '1.0', [KEY]: saved({ base: { lang: null, isLogin: true } }) });
   expect(store.getState().base).toEqual({ lang: 'EN', isLogin: true });
 });
 
 it('restores the state even if its version cannot be read', async () => {
-  const { store } = await start({ [KEY]: saved({ base: { lang: 'ZT' } }) }, { getItem: 'reducerVersion' });
+  const { store } = await startApp({ [KEY]: saved({ base: { lang: 'ZT' } }) }, { getItem: 'reducerVersion' });
   expect(store.getState().base.lang).toBe('ZT');
 });
 
 it('loses only the damaged slice', async () => {
-  const { store } = await start({
+  const { store } = await startApp({
     reducerVersion: '1.0',
     [KEY]: saved({ base: '{"lang":', search: { searchHistory: ['tea'] } }),
   });
@@ -91,7 +91,7 @@ it('loses only the damaged slice', async () => {
 
 it('never overwrites a state that it could not read', async () => {
   const before = saved({ base: { lang: 'ZT' } });
-  const { store, disk, flush } = await start({ reducerVersion: '1.0', [KEY]: before }, { getItem: KEY });
+  const { store, disk, flush } = await startApp({ reducerVersion: '1.0', [KEY]: before }, { getItem: KEY });
   store.dispatch({ type: 'base', set: { isLogin: true } });
   await flush();
   expect(disk.get(KEY)).toBe(before);
@@ -100,7 +100,7 @@ it('never overwrites a state that it could not read', async () => {
 it('neither reads nor writes storage while `active` is false', async () => {
   vi.spyOn(PersistConfig, 'active', 'get').mockReturnValue(false);
   const before = { [KEY]: saved({ base: { lang: 'ZT' } }) };
-  const { store, disk, flush } = await start(before);
+  const { store, disk, flush } = await startApp(before);
   expect(store.getState().base.lang).toBe('EN');
   store.dispatch({ type: 'base', set: { isLogin: true } });
   await flush();
@@ -112,8 +112,8 @@ describe('two browser tabs', () => {
   const set = (fields: Fields) => ({ type: 'base', set: fields });
   const open = async (base: Fields) => {
     const restart = vi.spyOn(restarts, 'restartApp').mockResolvedValue();
-    const one = await start({ reducerVersion: '1.0', [KEY]: saved({ base }) });
-    return { one, other: await start({}, {}, one.disk), restart };
+    const one = await startApp({ reducerVersion: '1.0', [KEY]: saved({ base }) });
+    return { one, other: await startApp({}, {}, one.disk), restart };
   };
   const onDisk = (disk: Map<string, string>) =>
     JSON.parse((JSON.parse(disk.get(KEY) ?? '') as Record<string, string>).base ?? '') as Fields;
@@ -131,7 +131,7 @@ describe('two browser tabs', () => {
   it('never bring back the state that newer code in another tab has deleted', async () => {
     const { one } = await open({ isLogin: false, lang: 'ZT' });
     const version = vi.spyOn(PersistConfig, 'reducerVersion', 'get').mockReturnValue('2.0');
-    await start({}, {}, one.disk);
+    await startApp({}, {}, one.disk);
     version.mockRestore();
     one.store.dispatch(set({ isLogin: false }));
     await one.flush();
@@ -165,7 +165,7 @@ describe('two browser tabs', () => {
 });
 
 it('saves neither credentials nor temporary flags', async () => {
-  const { store, disk, flush } = await start({});
+  const { store, disk, flush } = await startApp({});
   store.dispatch({
     type: 'base',
     set: { isLogin: true, deviceToken: 'secret', queueItToken: 'secret', isMaintenance: true },

@@ -8,10 +8,10 @@ import { persistence } from './persistence';
 import StartupActions from './start-up/slice';
 
 type Fields = Readonly<Record<string, unknown>>;
-const filter = (keep: (name: string) => boolean) => (slice: Fields) =>
+const filterFields = (keep: (name: string) => boolean) => (slice: Fields) =>
   Object.fromEntries(Object.entries(slice).filter(([name]) => keep(name)));
-const only = (...names: string[]) => filter((name) => names.includes(name));
-const allBut = (...names: string[]) => filter((name) => !names.includes(name));
+const pickFields = (...names: string[]) => filterFields((name) => names.includes(name));
+const omitFields = (...names: string[]) => filterFields((name) => !names.includes(name));
 
 export const PersistConfig = {
   /** If false, nothing is saved or restored, so each start is like the first. */
@@ -26,7 +26,7 @@ export const PersistConfig = {
     whitelist: ['base', 'biometrics', 'search', 'customModuleStore'],
     /** The fields to save of each slice. Slices without an entry are saved whole. */
     transforms: {
-      base: allBut(
+      base: omitFields(
         // Credentials, fetched again at each start.
         'deviceToken',
         'materialToken',
@@ -39,8 +39,8 @@ export const PersistConfig = {
         // Set before the previous run's state is restored, which would overwrite it.
         'appOpenFromPush',
       ),
-      search: only('searchHistory', 'expressSearchHistory', 'viewedProductsCode'),
-      customModuleStore: only('quickLinkConfig', 'appTranslation'),
+      search: pickFields('searchHistory', 'expressSearchHistory', 'viewedProductsCode'),
+      customModuleStore: pickFields('quickLinkConfig', 'appTranslation'),
     },
   },
 };
@@ -73,20 +73,20 @@ async function dropOutdated(storage: TextStore) {
 export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
   const onError = (error: unknown) => reportError(error, 'saved state');
   const isOutdated = async () => (await storage.getItem(VERSION_KEY)) !== PersistConfig.reducerVersion;
-  const saved = persistence(store, storage, {
+  const statePersistence = persistence(store, storage, {
     ...PersistConfig.storeConfig,
     key: STATE_KEY,
     onError,
     shared: otherTabs.exist ? { ...LOGIN, isOutdated } : undefined,
   });
-  otherTabs.agree = saved.flush;
-  otherTabs.onChange(STATE_KEY, () => void saved.follow());
+  otherTabs.agree = statePersistence.flush;
+  otherTabs.onChange(STATE_KEY, () => void statePersistence.follow());
   const restore = async () => {
     await dropOutdated(storage);
-    await saved.restore();
+    await statePersistence.restore();
   };
-  const begin = () => void store.dispatch(StartupActions.startUp());
-  if (PersistConfig.active) void restore().catch(onError).then(begin);
-  else setTimeout(begin);
-  return saved;
+  const startApp = () => void store.dispatch(StartupActions.startUp());
+  if (PersistConfig.active) void restore().catch(onError).then(startApp);
+  else setTimeout(startApp);
+  return statePersistence;
 }

@@ -13,23 +13,23 @@ const isSerializable = (value: unknown) => typeof value === 'function' || isPlai
  * Makes code that mutates the state throw. Redux's own check would traverse the whole state on each action, which takes
  * seconds with a large cart; it skips frozen objects.
  */
-function freeze(value: unknown) {
+function deepFreeze(value: unknown) {
   if (!(Array.isArray(value) || isPlainObject(value)) || Object.isFrozen(value)) return;
   Object.freeze(value);
-  Object.values(value).forEach(freeze);
+  Object.values(value).forEach(deepFreeze);
 }
-const frozen =
+const withFrozenState =
   <S, A extends Action>(reducer: Reducer<S, A>): Reducer<S, A> =>
   (state, action) => {
     const next = reducer(state, action);
-    freeze(next);
+    deepFreeze(next);
     return next;
   };
 
 export function createAppStore(reducer: Reducer<RootState>, rootWorker: Saga, middlewares: readonly Middleware[]) {
   const runner = createSagaMiddleware({ onError: (error) => reportError(error, 'root worker') });
   const store = configureStore({
-    reducer: __DEV__ ? frozen(reducer) : reducer,
+    reducer: __DEV__ ? withFrozenState(reducer) : reducer,
     middleware: (defaults) =>
       defaults({ immutableCheck: { warnAfter }, serializableCheck: { warnAfter, isSerializable } }).concat([
         ...middlewares,

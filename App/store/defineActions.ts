@@ -35,7 +35,7 @@ interface SliceReducer<S, Unanswered> {
 }
 
 /** The action that every slice handles. */
-const common = {
+const commonActions = {
   /**
    * A member has logged out, or their account has been deleted. It resets each slice, except for the fields that the
    * slice keeps explicitly.
@@ -64,8 +64,8 @@ export const unchanged = <S>(state: S) => state;
  * global strings without the slice's name, so two slices can handle the same action.
  */
 export function defineActions<Own extends ActionTable>(own: Own) {
-  type T = Own & typeof common;
-  const table: ActionTable = { ...common, ...own };
+  type T = Own & typeof commonActions;
+  const table: ActionTable = { ...commonActions, ...own };
   // Computed once here instead of for each action.
   const typeOf = new Map(Object.keys(table).map((name) => [name, upperSnake(name)]));
   const creators = Object.fromEntries(

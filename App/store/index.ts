@@ -13,12 +13,12 @@ import { rootWorker } from './rootWorker';
 export const { store } = createAppStore(withRestoredState(reducers), rootWorker, [cacheMiddleware]);
 setAppStore(store);
 
-const saved = updateReducers(store);
+const statePersistence = updateReducers(store);
 syncCartWithOtherTabs();
 // The system may kill an app in the background at any moment.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;
   flushPendingTaps();
-  void saved.flush();
+  void statePersistence.flush();
   sendAdds();
 });

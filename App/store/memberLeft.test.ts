@@ -33,7 +33,7 @@ const { dispatch } = store;
  * Everything in the store and on the device, without empty fields. Values that differ between guests are replaced with
  * the same text.
  */
-function known() {
+function storedMemberData() {
   const { base, cart } = store.getState();
   const stores = [deviceStorage, ...Object.values(fastStores)].map((one) => Object.fromEntries(one));
   const text = JSON.stringify([store.getState(), ...stores], (_, value: unknown) => value || undefined);
@@ -57,7 +57,7 @@ beforeAll(async () => {
   await shop.rest();
   // Failed requests leave traces in the state, and so does a logout, so the guest used for comparison gets them too.
   shop.failure = 'lost=1';
-  askAll();
+  requestAllData();
   dispatch(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({}));
   await shop.rest();
   shop.failure = '';
@@ -68,7 +68,7 @@ beforeAll(async () => {
 });
 
 /** Requests all of the member's data. */
-function askAll() {
+function requestAllData() {
   dispatch(BaseActions.getDeleteReasons());
   dispatch(AccountActions.getAddressList());
   dispatch(AccountActions.getCreditCardList());
@@ -88,10 +88,10 @@ function askAll() {
 }
 
 /** Logs a member in, loads their data, and adds what other features would store. */
-async function live() {
+async function browseAsMember() {
   await logIn(store);
   dispatch(BaseActions.initCurrentUserCart());
-  askAll();
+  requestAllData();
   await dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate());
   await shop.rest();
 
@@ -126,10 +126,10 @@ it.each([
 ])(
   "leaves only a guest's state after %s, even when answers arrive late",
   async (_, action) => {
-    const guest = known();
+    const guest = storedMemberData();
     // The previous case may have deleted the account.
     Object.assign(shop, createSandbox());
-    await live();
+    await browseAsMember();
     const { account, news, vip, wishList } = store.getState();
     expect([account.addressList, news.newsList, wishList.wishList].map((list) => list?.length)).toEqual([1, 10, 2]);
     expect([account.personalizedData, vip.couponList, deviceStorage.get('EXPRESS_DEFAULT_ADDRESS')]).not.toContain(
@@ -139,14 +139,14 @@ it.each([
     shop.failure = 'delay=300';
     shop.requests.length = 0;
     dispatch(BaseActions.initCurrentUserCart());
-    askAll();
+    requestAllData();
     await vi.waitFor(() => expect(shop.requests.length).toBeGreaterThan(15));
     shop.failure = '';
     const forgetPages = vi.spyOn(cookieJar, 'clear');
     dispatch(action);
     await shop.rest();
     expect(store.getState().base.isLogin).toBe(false);
-    expect(known()).toEqual(guest);
+    expect(storedMemberData()).toEqual(guest);
     expect(forgetPages).toHaveBeenCalled();
     forgetPages.mockRestore();
   },

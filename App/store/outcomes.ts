@@ -54,11 +54,11 @@ export function* withBlockingLoader<Answer>(
   { always = false } = {},
 ): SagaGenerator<Answer> {
   if (always) Loading.showAlways();
-  const uncover = always ? Loading.hideAlways : Loading.hold();
+  const hideLoader = always ? Loading.hideAlways : Loading.hold();
   try {
     return yield* work;
   } finally {
-    uncover();
+    hideLoader();
   }
 }
 

@@ -20,7 +20,7 @@ export const withRestoredState =
     return { ...state, ...Object.fromEntries(restored) };
   };
 
-const parse = <T>(text: string | null | undefined, onError: (error: unknown) => void): T | undefined => {
+const parseJson = <T>(text: string | null | undefined, onError: (error: unknown) => void): T | undefined => {
   try {
     return text ? (JSON.parse(text) as T) : undefined;
   } catch (error) {
@@ -63,54 +63,54 @@ export function persistence(
 ) {
   const pick = (name: string, slice: Fields) => transforms[name]?.(slice) ?? slice;
   const texts: Record<string, string> = {};
-  const seen: Record<string, unknown> = {};
+  const lastSeenSlices: Record<string, unknown> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastWrite = Promise.resolve();
-  let restored = false;
+  let isRestored = false;
 
   /** Adopts what other tabs have saved since this one last read or wrote. */
-  async function follow() {
-    if (!shared || !restored) return;
-    const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
+  async function adoptOtherTabs() {
+    if (!shared || !isRestored) return;
+    const savedSlices = parseJson<Record<string, string>>(await storage.getItem(key), onError) ?? {};
     const { slice, fields } = shared;
-    const own = pick(slice, (store.getState() as Slices)[slice] ?? {});
+    const currentSlice = pick(slice, (store.getState() as Slices)[slice] ?? {});
     // Another tab may run older code, which saves fields in their old shape.
     const read = (text?: string) => {
-      const saved = parse<Fields>(text, onError);
+      const saved = parseJson<Fields>(text, onError);
       return saved && pick(slice, saved);
     };
     const before = read(texts[slice]) ?? {};
-    const theirs = read(outer[slice]) ?? before;
-    for (const name of whitelist) if (outer[name]) texts[name] = outer[name];
-    const differ = (one: Fields, other: Fields) =>
+    const savedSlice = read(savedSlices[slice]) ?? before;
+    for (const name of whitelist) if (savedSlices[name]) texts[name] = savedSlices[name];
+    const hasDifferentFields = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
-    const [was, is, next] = [before, own, theirs].map(shared.personIn);
+    const [was, is, next] = [before, currentSlice, savedSlice].map(shared.personIn);
     // This tab's changes are newer than what the other one saved. But a login or logout there outweighs a renewed token
     // here.
-    const isNewer = differ(own, before) && (is !== was || next === was);
-    if (isNewer || !differ(theirs, before)) return;
+    const isNewer = hasDifferentFields(currentSlice, before) && (is !== was || next === was);
+    if (isNewer || !hasDifferentFields(savedSlice, before)) return;
     if (next !== is) {
-      restored = false;
+      isRestored = false;
       shared.onOver();
       // While logged out, each tab keeps its own tokens, because a login may be in progress in it.
     } else if (next)
-      store.dispatch({ type: RESTORED, saved: { [slice]: Object.fromEntries(fields.map((f) => [f, theirs[f]])) } });
+      store.dispatch({ type: RESTORED, saved: { [slice]: Object.fromEntries(fields.map((f) => [f, savedSlice[f]])) } });
   }
 
   async function write() {
-    await follow();
-    if (!restored || (await shared?.isOutdated())) return;
+    await adoptOtherTabs();
+    if (!isRestored || (await shared?.isOutdated())) return;
     const state = store.getState() as Slices;
-    let changed = false;
+    let hasChanged = false;
     for (const name of whitelist) {
       const slice = state[name];
-      if (!slice || slice === seen[name]) continue;
-      seen[name] = slice;
+      if (!slice || slice === lastSeenSlices[name]) continue;
+      lastSeenSlices[name] = slice;
       const text = JSON.stringify(pick(name, slice));
-      changed ||= text !== texts[name];
+      hasChanged ||= text !== texts[name];
       texts[name] = text;
     }
-    if (changed) await storage.setItem(key, JSON.stringify(texts));
+    if (hasChanged) await storage.setItem(key, JSON.stringify(texts));
   }
 
   function save() {
@@ -119,7 +119,7 @@ export function persistence(
   }
 
   store.subscribe(() => {
-    if (restored) timer ??= setTimeout(save, delay);
+    if (isRestored) timer ??= setTimeout(save, delay);
   });
 
   return {
@@ -129,24 +129,24 @@ export function persistence(
      * the member out.
      */
     restore: async () => {
-      const outer = parse<Record<string, string>>(await storage.getItem(key), onError) ?? {};
-      const saved: Record<string, Fields> = {};
+      const savedSlices = parseJson<Record<string, string>>(await storage.getItem(key), onError) ?? {};
+      const restoredSlices: Record<string, Fields> = {};
       for (const name of whitelist) {
-        const fields = parse<Fields>(outer[name], onError);
+        const fields = parseJson<Fields>(savedSlices[name], onError);
         if (!fields) continue;
-        saved[name] = pick(name, withoutNull(fields));
-        texts[name] = JSON.stringify(saved[name]);
+        restoredSlices[name] = pick(name, withoutNull(fields));
+        texts[name] = JSON.stringify(restoredSlices[name]);
       }
-      store.dispatch({ type: RESTORED, saved });
-      restored = true;
+      store.dispatch({ type: RESTORED, saved: restoredSlices });
+      isRestored = true;
       save();
     },
     /** Adopts what another tab has just saved. */
-    follow: () => (lastWrite = lastWrite.then(follow).catch(onError)),
+    follow: () => (lastWrite = lastWrite.then(adoptOtherTabs).catch(onError)),
     /** Saves pending changes now, because the app may be about to be closed. */
     flush: () => {
       clearTimeout(timer);
-      if (restored) save();
+      if (isRestored) save();
       return lastWrite;
     },
   };

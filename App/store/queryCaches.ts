@@ -5,7 +5,7 @@ import { registerCaches } from './lazyCaches';
 
 // Each feature adds its endpoints with `injectEndpoints`. They call the feature's own API functions, so there is no
 // base query.
-const cache = <Name extends string, Failure = { code: string; message?: string }>(reducerPath: Name) =>
+const createQueryCache = <Name extends string, Failure = { code: string; message?: string }>(reducerPath: Name) =>
   createApi({ reducerPath, baseQuery: fakeBaseQuery<Failure>(), endpoints: () => ({}) });
 
 /** Converts a request's outcome to the form that `queryFn` returns. */
@@ -15,9 +15,9 @@ export const toQueryResult = async <Answer>(request: Promise<Answer>) =>
     (error: ApiError) => ({ error: { code: getHybrisErrorCode(error), message: error.message } }),
   );
 
-export const wishListApiSlice = cache<'wishListApi', string>('wishListApi');
-export const reviewApiSlice = cache('reviewApiSlice');
-export const productApiSlice = cache('productApi');
-export const cartApiSlice = cache<'cartApiSlice', string>('cartApiSlice');
+export const wishListApiSlice = createQueryCache<'wishListApi', string>('wishListApi');
+export const reviewApiSlice = createQueryCache('reviewApiSlice');
+export const productApiSlice = createQueryCache('productApi');
+export const cartApiSlice = createQueryCache<'cartApiSlice', string>('cartApiSlice');
 
 registerCaches(wishListApiSlice, reviewApiSlice, productApiSlice, cartApiSlice);

@@ -34,14 +34,14 @@ import { reducer as waitingroom } from './waiting-room/slice';
 import { reducer as wishList } from './wishlist/slice';
 
 /** For a slice that the state must contain but that the app doesn't use. */
-const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
+const unusedSlice = (state: Readonly<Record<string, unknown>> = {}) => state;
 
 const slices = {
   base,
   promotion,
   goods,
   goodsReview,
-  redemption: vacant,
+  redemption: unusedSlice,
   customModuleStore,
   category,
   cart,

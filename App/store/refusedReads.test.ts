@@ -39,7 +39,7 @@ const OUTCOMES = [
   'hotKeywords',
   'hotKeywordComponents',
 ];
-const known = () =>
+const storedState = () =>
   JSON.parse(
     JSON.stringify(store.getState(), (name, value: unknown) => (OUTCOMES.includes(name) ? undefined : value)),
   ) as unknown;
@@ -54,11 +54,11 @@ it('keeps everything that has been loaded when the server answers with an error 
   await readAll();
   // Some requests depend on earlier answers.
   await readAll();
-  const before = known();
+  const before = storedState();
   expect(before).toMatchObject({
     base: { vopConfig: { staffDiscountPromoNum: expect.anything() }, currentCampaign: expect.anything() },
   });
   shop.failure = 'status=200&code=E1';
   await readAll();
-  expect(known()).toMatchObject(before as object);
+  expect(storedState()).toMatchObject(before as object);
 });

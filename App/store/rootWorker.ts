@@ -11,7 +11,7 @@ import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
 import { watch, watchLazily } from './watch';
 
-const watched = [
+const allWatchers = [
   watch(session, modes),
   watch(account),
   watch(caches),
@@ -231,9 +231,9 @@ const watched = [
 ] as const;
 
 type NamesIn<Table> = Table extends unknown ? keyof Table : never;
-export type Built = NamesIn<(typeof watched)[number]>;
+export type Built = NamesIn<(typeof allWatchers)[number]>;
 
 /** Starts the watchers of all features. */
 export function* rootWorker() {
-  yield all(watched.map((watchers) => all(watchers)));
+  yield all(allWatchers.map((watchers) => all(watchers)));
 }

@@ -11,13 +11,13 @@ interface Rule<Options> {
 }
 /** Runs tasks one after the other, in the order in which they were requested. */
 export function createTaskQueue() {
-  let last: Promise<void> = Promise.resolve();
+  let lastTurn: Promise<void> = Promise.resolve();
   return function* <Answer>(work: () => SagaGenerator<Answer>): SagaGenerator<Answer> {
-    const before = last;
+    const previousTurn = lastTurn;
     let end = () => {};
-    last = new Promise((resolve) => (end = resolve));
+    lastTurn = new Promise((resolve) => (end = resolve));
     try {
-      yield* call(() => before);
+      yield* call(() => previousTurn);
       return yield* work();
     } finally {
       end();
@@ -29,7 +29,7 @@ type Outcome<Answer> = { answer: Answer } | { error: unknown };
 /** The error for callers whose shared run was cancelled. */
 const STOPPED: ApiError = { message: '' };
 
-function settled<Answer>(outcome: Outcome<Answer>) {
+function unwrapOutcome<Answer>(outcome: Outcome<Answer>) {
   if ('error' in outcome) throw outcome.error;
   return outcome.answer;
 }
@@ -42,38 +42,38 @@ export function coalesceRuns<Options, Answer>(
   work: (options: Options) => SagaGenerator<Answer>,
   { isHeldBack, pause, isSame }: Rule<Options>,
 ) {
-  let running: { options: Options; outcome: Promise<Outcome<Answer>> } | undefined;
-  let next: { options: Options; outcome: Promise<Outcome<Answer>> } | undefined;
+  let currentRun: { options: Options; outcome: Promise<Outcome<Answer>> } | undefined;
+  let nextRun: { options: Options; outcome: Promise<Outcome<Answer>> } | undefined;
 
   function* run(options: Options): SagaGenerator<Outcome<Answer>> {
-    let tell: (outcome: Outcome<Answer>) => void = () => {};
-    running = { options, outcome: new Promise((resolve) => (tell = resolve)) };
+    let resolveOutcome: (outcome: Outcome<Answer>) => void = () => {};
+    currentRun = { options, outcome: new Promise((resolve) => (resolveOutcome = resolve)) };
     let outcome: Outcome<Answer> = { error: STOPPED };
     try {
       outcome = { answer: yield* work(options) };
     } catch (error) {
       outcome = { error };
     } finally {
-      running = undefined;
-      tell(outcome);
+      currentRun = undefined;
+      resolveOutcome(outcome);
     }
     return outcome;
   }
 
   function* runNext(): SagaGenerator<Outcome<Answer>> {
     do yield* delay(pause);
-    while (running || isHeldBack());
-    const options = next?.options as Options;
-    next = undefined;
+    while (currentRun || isHeldBack());
+    const options = nextRun?.options as Options;
+    nextRun = undefined;
     return yield* run(options);
   }
 
   return function* (options: Options): SagaGenerator<Answer> {
-    const same = running && !isHeldBack() && isSame?.(running.options, options) ? running : undefined;
-    if (same) return settled(yield* call(() => same.outcome));
-    if (next) next.options = options;
-    else if (running || isHeldBack()) next = { options, outcome: (yield* spawn(runNext)).toPromise() };
-    const shared = next?.outcome;
-    return settled(shared ? yield* call(() => shared) : yield* run(options));
+    const same = currentRun && !isHeldBack() && isSame?.(currentRun.options, options) ? currentRun : undefined;
+    if (same) return unwrapOutcome(yield* call(() => same.outcome));
+    if (nextRun) nextRun.options = options;
+    else if (currentRun || isHeldBack()) nextRun = { options, outcome: (yield* spawn(runNext)).toPromise() };
+    const shared = nextRun?.outcome;
+    return unwrapOutcome(shared ? yield* call(() => shared) : yield* run(options));
   };
 }

@@ -49,11 +49,11 @@ it('does not compile if a worker has no creator of its name, or expects other ar
 });
 
 it('ignores an identical action while the first is still running, with `once`', () => {
-  const asked: (() => void)[] = [];
+  const resolvers: (() => void)[] = [];
   const saves = {
     *load({ id }: { id: number }) {
       done.push(id);
-      yield new Promise<void>((resolve) => asked.push(resolve));
+      yield new Promise<void>((resolve) => resolvers.push(resolve));
     },
   };
   const put = run(watch(saves, { load: 'once' }));
@@ -76,10 +76,10 @@ it('notifies each screen once, including one that was left and opened again', ()
       yield new Promise(() => {});
     },
   };
-  const told = screens.map(() => vi.fn());
-  run(watch(saves, { load: 'once' }))(...told.map((onFailure) => creators.load(2, onFailure)));
+  const callbacks = screens.map(() => vi.fn());
+  run(watch(saves, { load: 'once' }))(...callbacks.map((onFailure) => creators.load(2, onFailure)));
   refuse();
-  expect(told.map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
+  expect(callbacks.map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
 });
 
 it('loads the workers on the first action for them, and loses no action meanwhile', async () => {

@@ -15,24 +15,28 @@ type Told = Partial<Record<'onSuccess' | 'onFailure' | 'onFinally', (...outcome:
  * opened again meanwhile, its callbacks are called too.
  */
 const takeOnce: Watch = (type, worker) => {
-  const running = new Map<string, Map<string | undefined, Told>>();
+  const runningActions = new Map<string, Map<string | undefined, Told>>();
   return takeEvery(type, function* (action: Action & Told) {
     // Leaves out the callbacks, so they are not compared.
-    const said = JSON.stringify(action);
+    const actionKey = JSON.stringify(action);
     const screen = currentRoute()?.key;
-    const others = running.get(said);
+    const others = runningActions.get(actionKey);
     if (others) return void others.set(screen, action);
     const callers = new Map([[screen, action as Told]]);
-    running.set(said, callers);
-    const tellAll =
+    runningActions.set(actionKey, callers);
+    const notifyAll =
       (name: keyof Told) =>
       (...outcome: unknown[]) =>
         callForEach([...callers.values()], (caller) => caller[name]?.(...outcome));
-    const told = { onSuccess: tellAll('onSuccess'), onFailure: tellAll('onFailure'), onFinally: tellAll('onFinally') };
+    const callbacks = {
+      onSuccess: notifyAll('onSuccess'),
+      onFailure: notifyAll('onFailure'),
+      onFinally: notifyAll('onFinally'),
+    };
     try {
-      yield* worker({ ...action, ...told });
+      yield* worker({ ...action, ...callbacks });
     } finally {
-      running.delete(said);
+      runningActions.delete(actionKey);
     }
   });
 };
@@ -48,7 +52,7 @@ type CreatorTable = Record<string, (...args: never[]) => Action>;
 export type Workers<Creators extends CreatorTable> = { [Name in keyof Creators]?: Worker<ReturnType<Creators[Name]>> };
 
 /** An error ends only the run in which it is thrown. All watchers keep listening. */
-const guarded = (name: string, worker: Worker) =>
+const guardWorker = (name: string, worker: Worker) =>
   function* (action: Action) {
     try {
       yield* call(worker as Worker<Action>, action);
@@ -57,19 +61,23 @@ const guarded = (name: string, worker: Worker) =>
     }
   };
 
-const start = <Name extends string>(names: readonly Name[], workerOf: (name: Name) => Worker, how: Modes<Name> = {}) =>
+const createWatchers = <Name extends string>(
+  names: readonly Name[],
+  workerOf: (name: Name) => Worker,
+  watchModes: Modes<Name> = {},
+) =>
   Object.fromEntries(
     names.map((name) => {
-      const begin: Watch = modes[how[name] ?? 'every'];
-      return [name, begin(upperSnake(name), guarded(name, workerOf(name)))];
+      const begin: Watch = modes[watchModes[name] ?? 'every'];
+      return [name, begin(upperSnake(name), guardWorker(name, workerOf(name)))];
     }),
   ) as Record<Name, ForkEffect<never>>;
 
 const namesOf = <Name extends string>(table: Record<Name, unknown>) => Object.keys(table) as Name[];
 
 /** Starts each worker on the action whose creator has the same name. */
-export const watch = <Name extends string>(workers: Record<Name, Worker>, how?: Modes<Name>) =>
-  start(namesOf(workers), (name) => workers[name], how);
+export const watch = <Name extends string>(workers: Record<Name, Worker>, watchModes?: Modes<Name>) =>
+  createWatchers(namesOf(workers), (name) => workers[name], watchModes);
 
 interface Caller {
   onFailure?: () => void;
@@ -81,9 +89,9 @@ interface Caller {
  */
 export function watchLazily<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
-  how: Record<NoInfer<Name>, keyof typeof modes>,
+  watchModes: Record<NoInfer<Name>, keyof typeof modes>,
 ) {
-  const waiting = (name: Name) =>
+  const createLazyWorker = (name: Name) =>
     function* (action: Action & Caller & { payload?: Caller }) {
       let workers: Record<Name, Worker>;
       try {
@@ -97,5 +105,5 @@ export function watchLazily<Name extends string>(
       }
       yield* call(workers[name] as Worker<Action>, action);
     };
-  return start(namesOf(how), waiting, how);
+  return createWatchers(namesOf(watchModes), createLazyWorker, watchModes);
 }

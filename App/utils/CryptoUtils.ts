@@ -7,7 +7,7 @@ import { randomBytes } from '@/platform/random';
 import settings from '../../settings.json';
 
 const key = base64.decode(settings.cipherKey);
-const read = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
+const decodeText = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
 
 export interface Encrypted {
   encrypted: string;
@@ -17,7 +17,7 @@ export interface Encrypted {
 function decrypt<T>(encrypted: string, iv: string): T;
 function decrypt(encrypted: string, iv: string, parse: false): string;
 function decrypt(encrypted: string, iv: string, parse = true): unknown {
-  const text = read(cbc(key, base64.decode(iv)).decrypt(base64.decode(encrypted)));
+  const text = decodeText(cbc(key, base64.decode(iv)).decrypt(base64.decode(encrypted)));
   return parse ? JSON.parse(text) : text;
 }
 
@@ -53,4 +53,4 @@ export function uuid() {
 
 /** The payload of a JSON Web Token. Its signature is not verified. */
 export const tokenPayload = (token: string): unknown =>
-  JSON.parse(read(base64urlnopad.decode((token.split('.')[1] ?? '').replace(/=+$/, ''))));
+  JSON.parse(decodeText(base64urlnopad.decode((token.split('.')[1] ?? '').replace(/=+$/, ''))));

@@ -1,21 +1,21 @@
-const waiting = new Set<() => void>();
+const pendingTaps = new Set<() => void>();
 
 /**
  * Runs `finish` after a delay, or immediately if `flushPendingTaps` is called before that, for example when the app goes to
  * the background. Returns a function that cancels it.
  */
 export function scheduleAfterTap(finish: () => void, time: number) {
-  const callOff = () => {
+  const cancelRun = () => {
     clearTimeout(timer);
-    waiting.delete(run);
+    pendingTaps.delete(runNow);
   };
-  const run = () => {
-    callOff();
+  const runNow = () => {
+    cancelRun();
     finish();
   };
-  const timer = setTimeout(run, time);
-  waiting.add(run);
-  return callOff;
+  const timer = setTimeout(runNow, time);
+  pendingTaps.add(runNow);
+  return cancelRun;
 }
 
-export const flushPendingTaps = () => waiting.forEach((run) => run());
+export const flushPendingTaps = () => pendingTaps.forEach((run) => run());

@@ -24,21 +24,21 @@ const SECRET = new RegExp(
   ].join('|'),
 );
 
-const words = (name: string) =>
+const splitWords = (name: string) =>
   name
     .replace(/([a-z\d])([A-Z])/g, '$1 $2')
     .replace(/[^A-Za-z\d]+/g, ' ')
     .toLowerCase();
-const verdicts = new Map<string, boolean>();
+const knownResults = new Map<string, boolean>();
 
 /** Whether a field with this name contains data that only the customer and the server may know. */
 function isSecret(name: string): boolean {
-  const known = verdicts.get(name);
+  const known = knownResults.get(name);
   if (known !== undefined) return known;
   // Some records have product codes as keys, which would make the cache grow.
-  if (verdicts.size > 2000) verdicts.clear();
-  const verdict = SECRET.test(words(name));
-  verdicts.set(name, verdict);
+  if (knownResults.size > 2000) knownResults.clear();
+  const verdict = SECRET.test(splitWords(name));
+  knownResults.set(name, verdict);
   return verdict;
 }
 
@@ -64,11 +64,11 @@ export function redactText(text: string): string {
     .replace(/\bbearer [\w.~+/=-]+|\beyJ[\w-]+\.[\w.-]+/gi, HIDDEN);
 }
 
-function redactRecord(record: Readonly<Record<string, unknown>>, within: readonly object[], depth: number) {
+function redactRecord(record: Readonly<Record<string, unknown>>, ancestors: readonly object[], depth: number) {
   // Form fields carry their name as a value: {name: "otpVerify", inputValue: "123456"}.
   const label = record.name ?? record.key;
   const isSecretField = typeof label === 'string' && isSecret(label);
-  const hides = (name: string) =>
+  const isSensitive = (name: string) =>
     isSecret(name) ||
     (isSecretField && /value$/i.test(name)) ||
     // Products and stores also have names, which stay readable.
@@ -83,18 +83,18 @@ function redactRecord(record: Readonly<Record<string, unknown>>, within: readonl
     Object.entries(record).flatMap(([name, value]) => {
       if (typeof value === 'function') return [];
       const isEmpty = value === undefined || value === null || value === '';
-      return [[name, hides(name) && !isEmpty ? HIDDEN : clean(value, within, depth)]];
+      return [[name, isSensitive(name) && !isEmpty ? HIDDEN : redactValue(value, ancestors, depth)]];
     }),
   );
 }
 
-function clean(value: unknown, within: readonly object[], depth: number): unknown {
+function redactValue(value: unknown, ancestors: readonly object[], depth: number): unknown {
   if (typeof value === 'string') return redactText(value);
   if (typeof value !== 'object' || value === null || value instanceof Date) return value;
   if (value instanceof URLSearchParams || value instanceof URL) return redactText(String(value));
-  if (within.length === depth || within.includes(value)) return '(more)';
-  const inside = [...within, value];
-  if (Array.isArray(value)) return value.map((entry) => clean(entry, inside, depth));
+  if (ancestors.length === depth || ancestors.includes(value)) return '(more)';
+  const inside = [...ancestors, value];
+  if (Array.isArray(value)) return value.map((entry) => redactValue(entry, inside, depth));
   const own = redactRecord(value as Readonly<Record<string, unknown>>, inside, depth);
   return value instanceof Error ? { name: value.name, message: redactText(value.message), ...own } : own;
 }
@@ -104,4 +104,4 @@ function clean(value: unknown, within: readonly object[], depth: number): unknow
  * phone numbers and addresses, at any depth. All analytics and error reports pass through this before they leave the
  * device. Anything nested deeper than `depth` is left out.
  */
-export const redact = <T>(value: T, depth = Infinity): T => clean(value, [], depth) as T;
+export const redact = <T>(value: T, depth = Infinity): T => redactValue(value, [], depth) as T;

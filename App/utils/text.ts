@@ -35,7 +35,7 @@ export const isValidHttpUrl = (text: string | null | undefined) => WEB_ADDRESS.t
 
 export const getDeepLinkScheme = () => 'LMT';
 
-const LONGEST_TAB = 35;
+const MAX_TAB_LENGTH = 35;
 /** Shortens the label of a tab, so that its neighbours stay visible. */
 export const shortTabLabel = (label: string) =>
-  label.length > LONGEST_TAB ? `${label.slice(0, LONGEST_TAB - 3)}...` : label;
+  label.length > MAX_TAB_LENGTH ? `${label.slice(0, MAX_TAB_LENGTH - 3)}...` : label;

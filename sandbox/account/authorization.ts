@@ -24,7 +24,7 @@ export function authorizationRoutes({ app, commerce }: Hosts, members: Members) 
   const codes = new Map<string, { member: Member; challenge: string }>();
   /** The login forms that were opened, by their CSRF token. */
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
-  let opened: { challenge: string; state: string; origin: string } | undefined;
+  let openLogin: { challenge: string; state: string; origin: string } | undefined;
 
   // The web shop's home page, to which every login redirects. In a browser, the app is served here instead.
   app.get('/', (c) => c.html('Larchmart'));
@@ -33,12 +33,12 @@ export function authorizationRoutes({ app, commerce }: Hosts, members: Members) 
     const query = c.req.query();
     if (EXPECTED.some((name) => query[name] === undefined)) return refuse(c, 'invalid_request');
     const { code_challenge = '', state = '', redirect_uri = '' } = query;
-    opened = { challenge: code_challenge, state, origin: redirect_uri };
+    openLogin = { challenge: code_challenge, state, origin: redirect_uri };
     return c.html('<form method="post" action="/authorizationserver/login"></form>');
   });
   server.get('/csrf', (c) => {
     const token = randomUUID();
-    if (opened) forms.set(token, opened);
+    if (openLogin) forms.set(token, openLogin);
     return c.json({ token, headerName: 'X-CSRF-TOKEN', parameterName: '_csrf' });
   });
   server.post('/login', async (c) => {
@@ -62,10 +62,10 @@ export function authorizationRoutes({ app, commerce }: Hosts, members: Members) 
     password: ({ username = '', password = '' }) => members.signIn(username, password),
     refresh_token: ({ refresh_token = '' }) => members.refresh(refresh_token),
     authorization_code({ code = '', code_verifier = '' }) {
-      const known = codes.get(code);
+      const login = codes.get(code);
       codes.delete(code);
-      return known?.challenge === createHash('sha256').update(code_verifier).digest('base64url')
-        ? known.member
+      return login?.challenge === createHash('sha256').update(code_verifier).digest('base64url')
+        ? login.member
         : undefined;
     },
     custom({ xToken, device_id, token, memberId }) {

@@ -39,10 +39,10 @@ export const memberHashOf = ({ profile }: Member) => createHash('sha256').update
 export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
 
-const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('base64url');
+const encodeClaims = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('base64url');
 /** An unsigned JWT. */
 const newToken = (member?: Member) =>
-  [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
+  [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(encodeClaims).join('.');
 
 export const bearerTokenOf = (c: Context) => /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
 
@@ -54,7 +54,7 @@ export function createMembers() {
   /** The member number that each device was registered with. */
   const devices = new Map<string, string | undefined>();
   /** Devices with biometric login, each with the token that it has to send. */
-  const linked = new Map<string, { member: Member; token: string }>();
+  const linkedDevices = new Map<string, { member: Member; token: string }>();
 
   const grant = (member: Member | undefined, refresh: boolean, login: symbol) => {
     const token = newToken(member);
@@ -125,12 +125,12 @@ export function createMembers() {
     ofDevice: (token = '') => findByNumber(devices.get(token)),
     linkDevice(deviceId: string, member: Member) {
       const token = randomUUID();
-      linked.set(deviceId, { member, token });
+      linkedDevices.set(deviceId, { member, token });
       return token;
     },
-    unlinkDevice: (deviceId: string) => linked.delete(deviceId),
+    unlinkDevice: (deviceId: string) => linkedDevices.delete(deviceId),
     signInDevice(deviceId = '', token = '') {
-      const known = linked.get(deviceId);
+      const known = linkedDevices.get(deviceId);
       return known?.token === token && members.includes(known.member) ? known.member : undefined;
     },
 

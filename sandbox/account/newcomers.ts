@@ -29,7 +29,7 @@ export const newcomers = () =>
 /** The one-time code that all forms accept. */
 const CODE = '123456';
 /** The token in the link of every renewal e-mail. */
-const RENEWAL = 'renewal';
+const RENEWAL_TOKEN = 'renewal';
 
 interface Sent {
   cashleafPassword?: string;
@@ -40,25 +40,25 @@ interface Sent {
 /** Accepts the forms that complete the missing step. */
 export function missingStepRoutes(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
-  const complete = (member: Member) => Object.assign(member, { missingStep: undefined }).profile;
+  const completeSignUp = (member: Member) => Object.assign(member, { missingStep: undefined }).profile;
 
   for (const form of ['firstSignInForm_m', 'linkMemberCardForm_m', 'cf2ZoduderiFlagNForm_m'])
     platform.post(
       `/forms/${form}/submit`,
-      members.only((c, member) => c.json(complete(member))),
+      members.only((c, member) => c.json(completeSignUp(member))),
     );
   platform.post('/forms/verifyForceUpgradeEmailTokenForm_m/submit', (c) =>
-    c.req.query('token') === RENEWAL ? c.json({}) : refuse(c, { msgCode: 'K7U0001' }),
+    c.req.query('token') === RENEWAL_TOKEN ? c.json({}) : refuse(c, { msgCode: 'K7U0001' }),
   );
   platform.post('/forms/upgradeMemberCardForm_m/submit', async (c) => {
     const { cashleafPassword, upgradeToken, otpVerify } = await c.req.json<Sent>();
     const caller = members.caller(c);
     const owner =
-      upgradeToken === RENEWAL
+      upgradeToken === RENEWAL_TOKEN
         ? members.members.find(({ missingStep }) => missingStep === 'CF1_FORCE_UPGRADE')
         : caller;
     if (!owner || owner === 'expired' || otpVerify?.passphrase !== CODE) return refuse(c, { msgCode: 'K7U0002' });
     if (cashleafPassword) owner.password = cashleafPassword;
-    return c.json(complete(owner));
+    return c.json(completeSignUp(owner));
   });
 }

@@ -27,15 +27,15 @@ export function accountRoutes(hosts: Hosts): Members {
       : next(),
   );
   authorizationRoutes(hosts, members);
-  users(commerce, members);
+  addUserRoutes(commerce, members);
   membershipRoutes(commerce, members);
   missingStepRoutes(commerce, members);
-  biometrics(commerce.basePath(K7_SCHEMA), members);
-  codes(commerce.basePath(K7_SCHEMA));
-  devices(app, members);
+  addBiometricRoutes(commerce.basePath(K7_SCHEMA), members);
+  addCodeRoutes(commerce.basePath(K7_SCHEMA));
+  addDeviceRoutes(app, members);
   // The app calls the older part of the platform directly or through the gateway, depending on the configuration.
-  registration(commerce.basePath(K7_SCHEMA), members);
-  registration(app.basePath(GATEWAY_SCHEMA), members);
+  addRegistrationRoutes(commerce.basePath(K7_SCHEMA), members);
+  addRegistrationRoutes(app.basePath(GATEWAY_SCHEMA), members);
 
   return members;
 }
@@ -49,7 +49,7 @@ const contactOf = ({ uid, firstName, lastName, mobileNumber, mobileNumberCountry
   mobileNumberCountryCode,
 });
 
-function users(commerce: Hosts['commerce'], members: Members) {
+function addUserRoutes(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const { only } = members;
   platform.use('/users/current/*', async (c, next) => (members.caller(c) ? next() : forbidden(c)));
@@ -124,7 +124,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
   });
 }
 
-function biometrics(platform: Hosts['commerce'], members: Members) {
+function addBiometricRoutes(platform: Hosts['commerce'], members: Members) {
   platform.post(
     '/users/current/linkBiometrics/:device',
     members.only((c, member) => c.json({ deviceToken: members.linkDevice(c.req.param('device') ?? '', member) })),
@@ -143,22 +143,22 @@ function biometrics(platform: Hosts['commerce'], members: Members) {
 }
 
 /** Delay (ms) before another code can be requested. */
-const RESEND = 60_000;
+const RESEND_DELAY = 60_000;
 
 /** No codes are sent: the forms accept the same one for all members. */
-function codes(platform: Hosts['commerce']) {
-  const sent = new Map<string, number>();
+function addCodeRoutes(platform: Hosts['commerce']) {
+  const sentCodes = new Map<string, number>();
   platform.post('/otpToken', async (c) => {
     const { target = '', countryCode } = await c.req.json<{ target?: string; countryCode?: string }>();
-    const sendCount = (sent.get(target) ?? 0) + 1;
-    sent.set(target, sendCount);
+    const sendCount = (sentCodes.get(target) ?? 0) + 1;
+    sentCodes.set(target, sendCount);
     const prefix = randomUUID().slice(0, 4).toUpperCase();
     return c.json({
       token: randomUUID(),
       target,
       countryCode,
       prefix,
-      smsTimespan: RESEND,
+      smsTimespan: RESEND_DELAY,
       sendCount,
       maxSendCount: 10,
       trialCount: 0,
@@ -168,7 +168,7 @@ function codes(platform: Hosts['commerce']) {
 }
 
 /** Devices that register with the app's back end, and the survey for members who delete their account. */
-function devices(app: Hosts['app'], members: Members) {
+function addDeviceRoutes(app: Hosts['app'], members: Members) {
   const backEnd = app.basePath(APP_SCHEMA);
   backEnd.post('/device/register', async (c) => {
     const { updatedUUID } = await readEncrypted<{ updatedUUID?: string }>(c);
@@ -182,7 +182,7 @@ function devices(app: Hosts['app'], members: Members) {
 const fail = (c: Context, message: Record<Language, string>) =>
   c.json({ result: 'failure', message: message[languageOf(c)] });
 
-function registration(platform: Hosts['app'], members: Members) {
+function addRegistrationRoutes(platform: Hosts['app'], members: Members) {
   platform.post('/customers/register', async (c) => {
     const { registerForm } = await c.req.json<{ registerForm: Record<string, string> }>();
     const { email = '', pwd = '', ...profile } = registerForm;

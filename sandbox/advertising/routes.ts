@@ -52,11 +52,11 @@ function isSigned(c: Context) {
 function bidFor(
   { slot, place = 1, banner, opens = '', items }: Advertisement,
   plan: number,
-  wanted: Impression,
+  impression: Impression,
   language: Language,
   origin: string,
 ) {
-  const count = (event: string) => [`${origin}/mp/count?event=${event}&l=${plan}`];
+  const trackingUrls = (event: string) => [`${origin}/mp/count?event=${event}&l=${plan}`];
   return {
     adm: {
       pic_urls: banner ? [origin + bannerPath(banner, language)] : [],
@@ -67,11 +67,11 @@ function bidFor(
       title: banner && bannerHeadline(banner, language),
       creative_name: `${slot}-${banner ?? items?.join('-')}`,
       page_category: slot,
-      page_type_code: wanted.page_type_code,
+      page_type_code: impression.page_type_code,
       page_index: place,
     },
-    pm: count('show'),
-    cm: count('click'),
+    pm: trackingUrls('show'),
+    cm: trackingUrls('click'),
     data: { id: `${plan}` },
   };
 }
@@ -93,11 +93,11 @@ export function advertisingRoutes({ app }: Hosts) {
     const language = device?.language === 'en' ? 'EN' : 'ZT';
     const ads: readonly Advertisement[] = data;
     const bid: ReturnType<typeof bidFor>[] = [];
-    for (const wanted of imp)
+    for (const impression of imp)
       for (const [plan, ad] of ads.entries()) {
-        const isInCategory = !ad.category || ad.category === wanted.page_type_code;
-        if (ad.on !== false && ad.slot === wanted.page_category && isInCategory)
-          bid.push(bidFor(ad, plan, wanted, language, origin));
+        const isInCategory = !ad.category || ad.category === impression.page_type_code;
+        if (ad.on !== false && ad.slot === impression.page_category && isInCategory)
+          bid.push(bidFor(ad, plan, impression, language, origin));
       }
     return c.json({ data: { id: md5(`${now()}`), seatbid: [{ bid }] } });
   });

@@ -7,11 +7,11 @@ import type { Language } from '../language';
 import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { stripBpPrefix, products } from '../product/catalogue';
 
-const ROW = 10;
-const KEYWORDS = 6;
+const ROW_LENGTH = 10;
+const KEYWORD_COUNT = 6;
 
 /** The servers for click-stream analytics and recommendations. They accept events, but store none. */
-export function analyticsRoutes({ app }: Hosts, members: Members, past: PurchaseHistory) {
+export function analyticsRoutes({ app }: Hosts, members: Members, purchaseHistory: PurchaseHistory) {
   const tokens = new Set<string>();
   app.post('/click-stream/token', async (c) => {
     const { grant_type, client_id } = await c.req.json<Record<string, unknown>>();
@@ -27,34 +27,36 @@ export function analyticsRoutes({ app }: Hosts, members: Members, past: Purchase
   app.get('/e/s/s2s/', (c) => c.text(''));
   app.get(`${APP_SCHEMA}/network/sourceAddress`, (c) => c.json({ data: '127.0.0.1' }));
 
-  const knowsShop = (key?: string) => key === settings.recommendationKey.test;
+  const isValidKey = (key?: string) => key === settings.recommendationKey.test;
   const bestSellers = (category?: string) => {
     const inCategory = products.filter((one) => !one.isOption && one.categories.some(({ code }) => code === category));
     return (inCategory.length ? inCategory : products.filter((one) => !one.isOption))
       .toSorted((a, b) => b.sold - a.sold)
-      .slice(0, ROW);
+      .slice(0, ROW_LENGTH);
   };
-  const recommended = (more: object) => ({ recommendation_id: randomUUID(), ...more });
+  const withRecommendationId = (more: object) => ({ recommendation_id: randomUUID(), ...more });
   for (const path of ['/ai/v3/*', '/kf/*'])
-    app.use(path, async (c, next) => (knowsShop(c.req.header('apikey')) ? next() : c.json({}, 401)));
+    app.use(path, async (c, next) => (isValidKey(c.req.header('apikey')) ? next() : c.json({}, 401)));
 
   app.post('/kf/v7/tracking/zuvar/events', (c) => c.json({}));
   app.get('/ai/v3/prodrecomm/:kind/zuvar/category/:category', (c) =>
-    c.json(recommended({ products: bestSellers(c.req.param('category')).map(({ code }) => ({ code })) })),
+    c.json(withRecommendationId({ products: bestSellers(c.req.param('category')).map(({ code }) => ({ code })) })),
   );
   app.post('/ai/v3/personalizedProductRecommendation/browsingHistory/zuvar', async (c) => {
     const { category_code, memberNumber } = await c.req.json<{ category_code?: string; memberNumber?: string }>();
     const member = members.findByNumber(memberNumber);
-    const hasLooked = member && past.goodsOf(member).length > 0;
-    const found = hasLooked
+    const hasLooked = member && purchaseHistory.goodsOf(member).length > 0;
+    const viewedProducts = hasLooked
       ? bestSellers(category_code).map(({ code }) => ({ base_product: stripBpPrefix(code) }))
       : [];
-    return c.json(recommended({ products: found }));
+    return c.json(withRecommendationId({ products: viewedProducts }));
   });
   app.post('/ai/v3/gys/zuvar', (c) => {
     const keywords = (language: Language) =>
-      [...new Set(bestSellers().map(({ name }) => name[language]))].slice(0, KEYWORDS);
-    return c.json(recommended({ reference_keyword_en: keywords('EN'), reference_keyword_zh_hk: keywords('ZT') }));
+      [...new Set(bestSellers().map(({ name }) => name[language]))].slice(0, KEYWORD_COUNT);
+    return c.json(
+      withRecommendationId({ reference_keyword_en: keywords('EN'), reference_keyword_zh_hk: keywords('ZT') }),
+    );
   });
   app.post('/ai/v3/imageSearch/lmtk', (c) =>
     c.json({ top_10_similar_product_code: bestSellers().map(({ code }) => stripBpPrefix(code)) }),

@@ -25,12 +25,12 @@ interface Link {
 }
 
 const FACE = [160, 100];
-const face = (mark = '') => `
+const drawCardFace = (mark = '') => `
   <rect width="160" height="100" rx="12" fill="#8341EE"/><path d="M0 24h160v16H0Z" fill="#5A22B5"/>
   <rect x="14" y="56" width="30" height="22" rx="4" fill="#FFC400"/><path d="M84 70a10 10 0 0 1 10-10h12m-2 20H94a10 10 0 0 1-10-10m30-10h10a10 10 0 0 1 0 20h-12M98 70h20" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round"/>${mark}`;
 const faces: Readonly<Record<string, string | undefined>> = {
-  'face.svg': face(),
-  'linked.svg': face(
+  'face.svg': drawCardFace(),
+  'linked.svg': drawCardFace(
     '<circle cx="138" cy="22" r="16" fill="#429F1C"/><path d="m130 22 6 6 11-12" fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round"/>',
   ),
 };
@@ -80,12 +80,12 @@ export function cardOfferRoutes({ app, commerce }: Hosts, members: Members) {
     const visit = visits.get(EUID);
     if (!visit) return c.notFound();
     const form = new URLSearchParams(await c.req.text());
-    const found = { EUID, UID: visit.owner.profile.cfId };
-    if (form.get('leave')) return c.redirect(`${END}?${new URLSearchParams(found)}`, 303);
+    const membership = { EUID, UID: visit.owner.profile.cfId };
+    if (form.get('leave')) return c.redirect(`${END}?${new URLSearchParams(membership)}`, 303);
     const card = form.get('card')?.replaceAll(' ', '') ?? '';
     if (!data.cards.includes(card)) return c.redirect(REFUSED, 303);
     visit.card = card;
-    return c.redirect(`${END}?${new URLSearchParams({ ...found, CID: randomUUID() })}`, 303);
+    return c.redirect(`${END}?${new URLSearchParams({ ...membership, CID: randomUUID() })}`, 303);
   });
   // In a browser the app can't read the iframe's URL, so the page posts it to the app.
   commerce.get(END, (c) =>
@@ -116,7 +116,7 @@ export function cardOfferRoutes({ app, commerce }: Hosts, members: Members) {
       return c.json({ token: link.token });
     }),
   );
-  const accept = (c: Context, member: Member, { card }: Link) => {
+  const enrolCard = (c: Context, member: Member, { card }: Link) => {
     const others = member.profile.userGroups.filter(({ uid }) => uid !== OFFER);
     Object.assign(member.profile, { userGroups: [...others, { uid: OFFER, crmSegmentCodes: ['101'] }] });
     for (const saved of member.cards ?? [])
@@ -130,7 +130,7 @@ export function cardOfferRoutes({ app, commerce }: Hosts, members: Members) {
       const { passphrase, token } = await c.req.json<{ passphrase?: string; token?: string }>();
       const link = links.get(member);
       if (!link?.token || token !== link.token || passphrase !== CODE) return refuse(c, { msgCode: 'E150002' });
-      return accept(c, member, link);
+      return enrolCard(c, member, link);
     }),
   );
 }

@@ -31,7 +31,7 @@ const voucher = (amount: string) => `
   <circle cx="272" cy="60" r="24" fill="#FFC400"/><path d="M262 60l8 8 13-16" stroke="#3E3E3E" stroke-width="5" fill="none"/>`;
 
 /** The bank whose card holders can pay part of an order with points. */
-export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBook) {
+export function bankPointRoutes(commerce: Hono, members: Members, orderBook: OrderBook) {
   const accounts = new Map<Member, Account>();
   const orders = new Map<Order, Progress>();
   const accountOf = (member: Member) => {
@@ -44,12 +44,12 @@ export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBoo
   type Asked = Partial<Record<'mobile' | 'otpCode', string>> & { transactionAmount?: number; giveEVoucher?: boolean };
   type Answer = (c: Context, about: { account: Account; order: Order; asked: Asked }) => Response;
   /** Restricts a route to orders that were paid with one of the bank's cards. */
-  const about = (then: Answer) =>
+  const forOrderPaidByCard = (handle: Answer) =>
     members.only(async (c, member) => {
-      const asked = c.req.method === 'GET' ? c.req.query() : await c.req.json<Asked & { orderCode?: string }>();
-      const order = book.find(member, asked.orderCode ?? '');
+      const params = c.req.method === 'GET' ? c.req.query() : await c.req.json<Asked & { orderCode?: string }>();
+      const order = orderBook.find(member, params.orderCode ?? '');
       return order?.takesBankPoints
-        ? then(c, { account: accountOf(member), order, asked })
+        ? handle(c, { account: accountOf(member), order, asked: params })
         : refuse(c, { msgCode: 'E115030' });
     });
   const boundsOf = ({ balance }: Account, { cart }: Order) =>
@@ -60,11 +60,11 @@ export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBoo
   );
   commerce.get(
     `${path}/isFirstTimeUser`,
-    about((c, { account }) => c.json({ isFirstTimeUser: !account.isKnown })),
+    forOrderPaidByCard((c, { account }) => c.json({ isFirstTimeUser: !account.isKnown })),
   );
   commerce.post(
     `${path}/getOTP`,
-    about((c, { order, asked }) => {
+    forOrderPaidByCard((c, { order, asked }) => {
       if (!MOBILE.test(asked.mobile ?? '')) return refuse(c, { msgCode: 'E1190228' });
       orders.set(order, { tries: orders.get(order)?.tries ?? data.triesForCode });
       return c.json({ status: 'SENT' });
@@ -72,7 +72,7 @@ export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBoo
   );
   commerce.post(
     `${path}/verifyOTP`,
-    about((c, { account, order, asked }) => {
+    forOrderPaidByCard((c, { account, order, asked }) => {
       const progress = orders.get(order);
       if (!progress) return refuse(c, { msgCode: 'E115017' });
       if (progress.tries <= 0) return refuse(c, { msgCode: 'E1190229' });
@@ -84,14 +84,14 @@ export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBoo
       return refuse(c, { msgCode: progress.tries ? 'E1190330' : 'E1190229' });
     }),
   );
-  const forKnown = (then: Answer) =>
-    about((c, given) => {
+  const forLinkedAccount = (handle: Answer) =>
+    forOrderPaidByCard((c, given) => {
       if (!given.account.isKnown) return refuse(c, { msgCode: 'E115017' });
-      return orders.get(given.order)?.isRedeemed ? refuse(c, { msgCode: 'E115031' }) : then(c, given);
+      return orders.get(given.order)?.isRedeemed ? refuse(c, { msgCode: 'E115031' }) : handle(c, given);
     });
   commerce.get(
     `${path}/redemptionInfo`,
-    forKnown((c, { account, order }) => {
+    forLinkedAccount((c, { account, order }) => {
       const [minimumMoneyToRedeem, maximumMoneyToRedeem] = boundsOf(account, order);
       return c.json({
         availablePointBalance: account.balance,
@@ -106,7 +106,7 @@ export function bankPointRoutes(commerce: Hono, members: Members, book: OrderBoo
   );
   commerce.post(
     `${path}/redeem`,
-    forKnown((c, { account, order, asked: { transactionAmount = 0, giveEVoucher } }) => {
+    forLinkedAccount((c, { account, order, asked: { transactionAmount = 0, giveEVoucher } }) => {
       const [least, most] = boundsOf(account, order);
       if (!(transactionAmount >= least && transactionAmount <= most)) return refuse(c, { msgCode: 'E115032' });
       const earns = giveEVoucher && transactionAmount >= data.eVoucherFrom;

@@ -27,7 +27,7 @@ export function brandRoutes({ commerce }: Hosts) {
   shop.get('/brand/brandlist', (c) => c.json({ brandList: groupsOf(c) }));
 
   // The same list, in pages.
-  const listed = (c: Context, start: number, end: number) =>
+  const listPage = (c: Context, start: number, end: number) =>
     groupsOf(c)
       .flatMap((group) => group.brands)
       .slice(start, end);
@@ -36,11 +36,11 @@ export function brandRoutes({ commerce }: Hosts) {
       success: true,
       data: {
         alphaList: groupsOf(c).flatMap(({ prefix, brands: { length } }) => (length ? { alpha: prefix, length } : [])),
-        brandList: listed(c, 0, Number(c.req.query('pageSize'))),
+        brandList: listPage(c, 0, Number(c.req.query('pageSize'))),
       },
     }),
   );
   shop.get(FILTERED, (c) =>
-    c.json({ success: true, data: listed(c, Number(c.req.query('start')), Number(c.req.query('end')) + 1) }),
+    c.json({ success: true, data: listPage(c, Number(c.req.query('start')), Number(c.req.query('end')) + 1) }),
   );
 }

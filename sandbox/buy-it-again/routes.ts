@@ -26,25 +26,25 @@ function categoryFacet(bought: readonly Product[], language: Language) {
   return { code: 'category', name: 'category', values: [...counts.values()] };
 }
 
-export function buyItAgainRoutes({ commerce }: Hosts, members: Members, past: PurchaseHistory) {
+export function buyItAgainRoutes({ commerce }: Hosts, members: Members, purchaseHistory: PurchaseHistory) {
   commerce.basePath(K7_SCHEMA).get(
     '/users/current/buyItAgain',
     members.only((c, member) => {
       const { maxNoOfProducts, page, currentPage = page, pageSize = maxNoOfProducts, sort = '' } = c.req.query();
       const size = Number(pageSize) || 20;
       const first = (Number(currentPage) || 0) * size;
-      const goods = past.goodsOf(member);
+      const purchases = purchaseHistory.goodsOf(member);
       const order = orders[sort.replaceAll(':', '')];
-      const sorted = order ? goods.toSorted((a, b) => order(a.product, b.product)) : goods;
+      const sorted = order ? purchases.toSorted((a, b) => order(a.product, b.product)) : purchases;
       return c.json({
         products: sorted.slice(first, first + size).map(({ product, time }) => ({
           ...productRecord(product, languageOf(c)),
           lastPurchaseDate: localTime(time),
         })),
-        pagination: { currentPage: Number(currentPage) || 0, pageSize: size, totalResults: goods.length },
+        pagination: { currentPage: Number(currentPage) || 0, pageSize: size, totalResults: purchases.length },
         facets: [
           categoryFacet(
-            goods.map(({ product }) => product),
+            purchases.map(({ product }) => product),
             languageOf(c),
           ),
         ],

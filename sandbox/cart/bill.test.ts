@@ -25,7 +25,7 @@ interface Together {
 }
 
 /** Opens a new shop as a member, or as a guest. */
-function enter(who?: number) {
+function enterShop(who?: number) {
   const { members, commerce } = createSandbox();
   const member = who === undefined ? undefined : members.members[who];
   const user = member ? 'current' : 'anonymous';
@@ -47,7 +47,7 @@ const valueOf = (price?: PriceValue) => price?.value ?? 0;
 const sum = <One>(list: readonly One[] = [], read: (one: One) => number) =>
   list.reduce((total, one) => total + read(one), 0);
 /** Parses amounts such as "-HK$1,012.50". */
-const read = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
+const parseAmount = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
 
 /** The crossed-out price on a product's price tag, and the price that the shopper pays for one. */
 function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: boolean) {
@@ -64,30 +64,34 @@ function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: bool
 function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
   const bought =
     cart.entries?.filter(({ isGwp, product }) => !isGwp && (cart.placed || product?.stock?.stockLevel)) ?? [];
-  const paid = ({ purchasedTotalPrice, donationTotalPrice }: CartEntry) =>
+  const paidAmount = ({ purchasedTotalPrice, donationTotalPrice }: CartEntry) =>
     valueOf(purchasedTotalPrice) + valueOf(donationTotalPrice);
   const tag = (line: CartEntry) => tagOf(line, isMember, isCC(cart));
-  const full = (line: CartEntry) => tag(line).before * (line.quantity ?? 0);
+  const fullPrice = (line: CartEntry) => tag(line).before * (line.quantity ?? 0);
   const rest = prices.getSubtotalPrice(cart);
-  const missing = read(getShortshipItemPrice(cart));
+  const missing = parseAmount(getShortshipItemPrice(cart));
   const sums: Record<string, readonly [number, number]> = {
-    'price tags': [sum(bought, full), prices.getUnitPriceTotalPrice(cart)],
+    'price tags': [sum(bought, fullPrice), prices.getUnitPriceTotalPrice(cart)],
     'single pieces': [
       sum(bought, (line) => tag(line).now ?? 0),
       sum(bought, (line) => valueOf(line.basePriceWithDiscount)),
     ],
     'offers of lines': [
-      sum(bought, (line) => full(line) - paid(line)),
+      sum(bought, (line) => fullPrice(line) - paidAmount(line)),
       sum(bought, (line) => sum(line.appliedPromotions, ({ amount }) => valueOf(amount))),
     ],
-    offers: [sum(getEnjoyedOffers(cart, 'promotion'), ({ value }) => read(value)), prices.getDiscountValue(cart)],
+    offers: [
+      sum(getEnjoyedOffers(cart, 'promotion'), ({ value }) => parseAmount(value)),
+      prices.getDiscountValue(cart),
+    ],
     saved: [prices.getDiscountValue(cart), Number(prices.getSavedPriceValue(cart))],
     'e-vouchers and points': [
-      sum(getEnjoyedOffers(cart, 'eVoucher'), ({ value }) => read(value)) + valueOf(cart.payWithPointsMoneyValue),
+      sum(getEnjoyedOffers(cart, 'eVoucher'), ({ value }) => parseAmount(value)) +
+        valueOf(cart.payWithPointsMoneyValue),
       valueOf(cart.cashDiscount),
     ],
     points: [(cart.redeemLoyaltyPoints ?? 0) / offers.pointsPerDollar, valueOf(cart.payWithPointsMoneyValue)],
-    lines: [sum(bought, paid), rest + valueOf(cart.orderDiscounts) + valueOf(cart.cashDiscount)],
+    lines: [sum(bought, paidAmount), rest + valueOf(cart.orderDiscounts) + valueOf(cart.cashDiscount)],
     total: [
       rest -
         missing -
@@ -111,11 +115,11 @@ function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
 const inStock = products.filter(({ stock, refusal }) => stock && !refusal);
 
 /** Fills a cart at random, with everything that can lower its price, and returns it with the order placed from it. */
-async function shop(seed: number) {
+async function fillCartAtRandom(seed: number) {
   const random = createRandomGenerator(seed);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
   const pick = <One>(list: readonly One[]) => list[upTo(list.length - 1)] as One;
-  const { member, send, open } = enter(random() < 0.3 ? undefined : upTo(4));
+  const { member, send, open } = enterShop(random() < 0.3 ? undefined : upTo(4));
   const cart = await open();
   for (let lines = upTo(5); lines >= 0; lines--)
     await send('POST', `${cart}/entries`, {
@@ -147,7 +151,7 @@ const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(SEEDS) }, (_, 
 
 it('adds up to the cent, in random carts and orders', async () => {
   for (const seed of seeds) {
-    const { isMember, filled, order } = await shop(seed);
+    const { isMember, filled, order } = await fillCartAtRandom(seed);
     expect(faultsIn(filled, isMember), `Seed ${seed}`).toEqual([]);
     if (!order) continue;
     expect(faultsIn(order, isMember), `Seed ${seed}, ordered`).toEqual([]);
@@ -156,7 +160,7 @@ it('adds up to the cent, in random carts and orders', async () => {
 });
 
 it('adds up in earlier orders, even if items were missing', async () => {
-  const { send } = enter(members.findIndex(({ profile }) => profile.uid.startsWith('tse.mei.ling')));
+  const { send } = enterShop(members.findIndex(({ profile }) => profile.uid.startsWith('tse.mei.ling')));
   const { orders = [] } = await send('GET', '/users/current/orders?pageSize=100');
   expect(orders.length).toBeGreaterThan(0);
   expect(orders.flatMap((order) => faultsIn(order, true).map((fault) => `${order.code}: ${fault}`))).toEqual([]);
@@ -166,7 +170,7 @@ it.each([
   ['a guest', undefined],
   ['a member', 0],
 ])('charges the advertised price for products that are cheaper together, for %s', async (_, who) => {
-  const { send, open } = enter(who);
+  const { send, open } = enterShop(who);
   const [offer] = (await send('GET', '/redemption?productCode=301000')).redemptionInfoProducts ?? [];
   const cart = await open();
   for (const code of ['301000', stripBpPrefix(offer?.redemptionProduct.code ?? '')])
@@ -210,7 +214,7 @@ it.each([
 });
 
 it('charges the advertised price of a set', async () => {
-  const { send, open } = enter(undefined);
+  const { send, open } = enterShop(undefined);
   const { component = [] } = (await send('GET', '/cms/components?componentIds=hotpot')) as {
     component?: { discountPrice?: string }[];
   };

@@ -72,7 +72,7 @@ const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
 /** All carts: one of each usage for a member, any number for guests. */
 export function createCarts(members: readonly Member[]) {
   let carts: Cart[] = [];
-  let last = 7_000_000;
+  let lastCode = 7_000_000;
 
   const open = (owner?: Member, usage = 'STANDARD') => {
     const [mode] = data.deliveryModes;
@@ -80,7 +80,7 @@ export function createCarts(members: readonly Member[]) {
     const address = owner?.addresses.find(({ defaultAddress }) => defaultAddress);
     const { district = data.firstDistrict } = (address ?? {}) as { district?: string };
     const cart: Cart = {
-      code: String(++last),
+      code: String(++lastCode),
       guid: randomUUID(),
       owner,
       usage,
@@ -109,15 +109,15 @@ export function createCarts(members: readonly Member[]) {
   }
 
   const ofMember = (owner?: Member, usage?: string) => {
-    const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
-    for (const cart of own) {
+    const ownCarts = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
+    for (const cart of ownCarts) {
       // An address that the member has deleted is removed from the carts too. Additions to an order keep the order's
       // address.
       if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
       // Coupons that have expired or were used for another order are removed, too.
       cart.codes = cart.codes.filter((code) => isCouponReady(code, owner));
     }
-    return own;
+    return ownCarts;
   };
 
   return {
@@ -137,26 +137,28 @@ export function createCarts(members: readonly Member[]) {
 }
 
 /** The quantity that a line may have, and the status code if more was requested. */
-function allowed({ refusal, stock, maxOrderQuantity }: Product, wanted: number, now: number) {
-  if (wanted <= now) return { quantity: wanted, statusCode: 'success' };
-  if (refusal) return { quantity: now, statusCode: refusal };
-  if (stock === 0) return { quantity: now, statusCode: 'noStock' };
-  if (wanted > maxOrderQuantity && maxOrderQuantity <= stock)
+function limitQuantity({ refusal, stock, maxOrderQuantity }: Product, wantedQuantity: number, currentQuantity: number) {
+  if (wantedQuantity <= currentQuantity) return { quantity: wantedQuantity, statusCode: 'success' };
+  if (refusal) return { quantity: currentQuantity, statusCode: refusal };
+  if (stock === 0) return { quantity: currentQuantity, statusCode: 'noStock' };
+  if (wantedQuantity > maxOrderQuantity && maxOrderQuantity <= stock)
     return { quantity: maxOrderQuantity, statusCode: 'maxOrderQuantityExceeded' };
-  return wanted > stock ? { quantity: stock, statusCode: 'lowStock' } : { quantity: wanted, statusCode: 'success' };
+  return wantedQuantity > stock
+    ? { quantity: stock, statusCode: 'lowStock' }
+    : { quantity: wantedQuantity, statusCode: 'success' };
 }
 
 /** Sets or adds a line of the cart; a line with quantity 0 is removed, and those after it move up. */
 export function setLine(cart: Cart, product: Product, { quantity, donation }: { quantity: number; donation?: number }) {
   const line = cart.lines.find((one) => one.product === product) ?? { product, quantity: 0, donation: 0 };
-  const before = line.quantity;
-  const outcome = allowed(product, quantity, before);
-  line.quantity = outcome.quantity;
+  const previousQuantity = line.quantity;
+  const allowedChange = limitQuantity(product, quantity, previousQuantity);
+  line.quantity = allowedChange.quantity;
   line.donation = donation ?? line.donation;
   const rest = cart.lines.filter((one) => one !== line);
   if (line.quantity + line.donation <= 0) cart.lines = rest;
   else if (rest.length === cart.lines.length) cart.lines = [...rest, line];
-  return { line, statusCode: outcome.statusCode, quantityAdded: line.quantity - before };
+  return { line, statusCode: allowedChange.statusCode, quantityAdded: line.quantity - previousQuantity };
 }
 
 export function addLines(cart: Cart, lines: readonly Line[]) {
@@ -180,18 +182,18 @@ export const canDeliver = ({ mode: { type }, store }: Cart, product: Product) =>
 /** The problems that prevent an order, line by line. */
 export const problemsOf = (cart: Cart) =>
   cart.lines.flatMap(({ product, quantity }, entryNumber) => {
-    const about = (msgCode: string, more: object = {}) => ({
+    const refusal = (msgCode: string, extraArgs: object = {}) => ({
       msgCode,
       msgArgs: {
         entry: Object.entries({
           entryNumber: String(entryNumber),
           productCode: stripBpPrefix(product.code),
-          ...more,
+          ...extraArgs,
         }).map(([key, value]) => ({ key, value })),
       },
     });
-    if (product.stock === 0) return [about('E110001')];
+    if (product.stock === 0) return [refusal('E110001')];
     // Checked before the quantity, so that a product that can't be delivered isn't first offered in a smaller quantity.
-    if (!canDeliver(cart, product)) return [about('E110032')];
-    return product.stock < quantity ? [about('E110023', { availableAmount: String(product.stock) })] : [];
+    if (!canDeliver(cart, product)) return [refusal('E110032')];
+    return product.stock < quantity ? [refusal('E110023', { availableAmount: String(product.stock) })] : [];
   });

@@ -19,10 +19,10 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
 /** Routes for everything in a cart besides its lines: sets, gifts and other offers, codes and payment. */
 export function cartExtraRoutes(on: Register) {
   on('POST', '/bundles/:bundle', (c, cart) => {
-    const wanted = bundleItems(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
-    if (wanted.length === 0 || wanted.some(({ product, quantity }) => product.stock < quantity))
+    const bundlePieces = bundleItems(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
+    if (bundlePieces.length === 0 || bundlePieces.some(({ product, quantity }) => product.stock < quantity))
       return refuse(c, { msgCode: 'E118001' });
-    addLines(cart, wanted);
+    addLines(cart, bundlePieces);
     return c.json({});
   });
 
@@ -51,7 +51,7 @@ export function cartExtraRoutes(on: Register) {
 /** Shared lists, each a snapshot of a cart. */
 export function sharedListRoutes(shop: Hono, on: Register) {
   const lists = new Map<string, Line[]>();
-  const expired = (c: Context) => refuse(c, { msgCode: 'E150123' });
+  const refuseExpired = (c: Context) => refuse(c, { msgCode: 'E150123' });
 
   on('POST', '/sharelist', (c, cart) => {
     const shareId = randomUUID();
@@ -63,17 +63,17 @@ export function sharedListRoutes(shop: Hono, on: Register) {
   });
   on('POST', '/sharelist/:id', (c, cart) => {
     const shared = lists.get(c.req.param('id') ?? '');
-    if (!shared) return expired(c);
+    if (!shared) return refuseExpired(c);
     for (const { product, quantity, donation } of shared)
       changeCartLine(cart, product, { quantity, donationQuantity: donation }, true);
     return c.json({});
   });
   on('POST', '/sharelist/:id/wishlist/:wishlist', (c) =>
-    lists.has(c.req.param('id') ?? '') ? c.json({}) : expired(c),
+    lists.has(c.req.param('id') ?? '') ? c.json({}) : refuseExpired(c),
   );
   shop.get('/sharelist/:id', (c) => {
     const shared = lists.get(c.req.param('id'));
-    if (!shared) return expired(c);
+    if (!shared) return refuseExpired(c);
     const includeProductList = shared.map((line, number) =>
       entryRecord(line, number, { isMember: false }, languageOf(c)),
     );

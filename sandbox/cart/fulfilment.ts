@@ -15,7 +15,7 @@ const NOT_THIS_WAY = 'E110032';
  * Whether a product is available on the cart's pick-up date. There are two dates: one for the store's own stock, one
  * for goods from the warehouse.
  */
-const comesThen = (cart: Cart, product: Product) => {
+const isAvailableOnDate = (cart: Cart, product: Product) => {
   const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveryOptionsOf(product);
   return canDeliver(cart, product) && (!modes.length || modes.includes(type));
@@ -23,28 +23,31 @@ const comesThen = (cart: Cart, product: Product) => {
 
 const reasonFor = (cart: Cart, { product }: Line) => {
   if (product.stock === 0) return NOT_IN_STOCK;
-  return comesThen(cart, product) ? undefined : NOT_THIS_WAY;
+  return isAvailableOnDate(cart, product) ? undefined : NOT_THIS_WAY;
 };
 
 /**
  * Removes products that are not available with the cart's delivery method, restores those that are, and reduces
  * quantities to the stock.
  */
-function lookThrough(cart: Cart) {
-  const cut = cart.removed.filter(({ reason }) => reason === TOO_FEW);
+function checkStock(cart: Cart) {
+  const shortened = cart.removed.filter(({ reason }) => reason === TOO_FEW);
   const back = cart.removed.flatMap(({ reason, line }) => (reason === TOO_FEW ? [] : [line]));
-  const wanted = [...cart.lines, ...back.filter(({ product }) => !cart.lines.some((line) => line.product === product))];
-  const short = wanted.filter((line) => !reasonFor(cart, line) && line.quantity > line.product.stock);
+  const wantedLines = [
+    ...cart.lines,
+    ...back.filter(({ product }) => !cart.lines.some((line) => line.product === product)),
+  ];
+  const shortLines = wantedLines.filter((line) => !reasonFor(cart, line) && line.quantity > line.product.stock);
   cart.removed = [
-    ...wanted.flatMap((line) => {
+    ...wantedLines.flatMap((line) => {
       const reason = reasonFor(cart, line);
       return reason ? [{ line, reason, before: line.quantity }] : [];
     }),
-    ...cut.filter(({ line }) => cart.lines.includes(line) && line.quantity === line.product.stock),
-    ...short.map((line) => ({ line, reason: TOO_FEW, before: line.quantity })),
+    ...shortened.filter(({ line }) => cart.lines.includes(line) && line.quantity === line.product.stock),
+    ...shortLines.map((line) => ({ line, reason: TOO_FEW, before: line.quantity })),
   ];
-  for (const line of short) line.quantity = line.product.stock;
-  cart.lines = wanted.filter((line) => !reasonFor(cart, line));
+  for (const line of shortLines) line.quantity = line.product.stock;
+  cart.lines = wantedLines.filter((line) => !reasonFor(cart, line));
 }
 
 /** The two kinds of pick-up: from the store's own stock, and from the warehouse. */
@@ -54,7 +57,7 @@ function stockOf(cart: Cart) {
   const all = [...cart.lines, ...cart.removed.flatMap(({ line }) => (cart.lines.includes(line) ? [] : [line]))];
   return PICKUPS.map((deliveryMode) => {
     const mode = { ...cart.mode, type: deliveryMode };
-    const lines = all.filter(({ product }) => product.stock > 0 && comesThen({ ...cart, mode }, product));
+    const lines = all.filter(({ product }) => product.stock > 0 && isAvailableOnDate({ ...cart, mode }, product));
     return {
       deliveryMode,
       avaliableItemQty: lines.reduce((sum, { quantity, product }) => sum + Math.min(quantity, product.stock), 0),
@@ -64,8 +67,8 @@ function stockOf(cart: Cart) {
 }
 
 export function fulfilmentRoutes(on: Register) {
-  const answer = (c: Context, cart: Cart) => c.json({ stockFulfilmentList: stockOf(cart) });
-  on('GET', '/stockFulfillment', answer);
+  const sendFulfilment = (c: Context, cart: Cart) => c.json({ stockFulfilmentList: stockOf(cart) });
+  on('GET', '/stockFulfillment', sendFulfilment);
   on('PUT', '/stockFulfillment', async (c, cart) => {
     const { deliveryModeId, updateMode, storeId } = await c.req.json<{
       deliveryModeId?: string;
@@ -76,8 +79,8 @@ export function fulfilmentRoutes(on: Register) {
     const store = storeOf(storeId) ?? cart.store;
     if (mode.type.startsWith('PICKUP') && !store) return refuse(c, { msgCode: 'E110030' });
     Object.assign(cart, { mode, store });
-    lookThrough(cart);
-    return answer(c, cart);
+    checkStock(cart);
+    return sendFulfilment(c, cart);
   });
   on('POST', '/entries/remove', async (c, cart) => {
     const { removeAll, removedCartEntries } = await c.req.json<{

@@ -32,10 +32,10 @@ export function changeCartLine(
   { quantity = 0, donationQuantity }: Wanted,
   adds: boolean,
 ) {
-  const before = adds ? cart.lines.find((line) => line.product === product) : undefined;
+  const existingLine = adds ? cart.lines.find((line) => line.product === product) : undefined;
   const { line, statusCode, quantityAdded } = setLine(cart, product, {
-    quantity: quantity + (before?.quantity ?? 0),
-    donation: donationQuantity === undefined ? undefined : donationQuantity + (before?.donation ?? 0),
+    quantity: quantity + (existingLine?.quantity ?? 0),
+    donation: donationQuantity === undefined ? undefined : donationQuantity + (existingLine?.donation ?? 0),
   });
   return {
     statusCode,
@@ -51,19 +51,19 @@ export function changeCartLine(
 }
 
 /** Changes to a single line are sent as forms, but a changed donation as JSON. */
-async function read(c: Context): Promise<Wanted> {
+async function readBody(c: Context): Promise<Wanted> {
   if (c.req.header('Content-Type')?.includes('json')) return c.req.json();
   const form = new URLSearchParams(await c.req.text());
-  const number = (name: string) => (form.has(name) ? Number(form.get(name)) : undefined);
+  const readNumber = (name: string) => (form.has(name) ? Number(form.get(name)) : undefined);
   return {
     product: { code: form.get('code') ?? '' },
-    quantity: number('qty'),
-    donationQuantity: number('donationQty'),
+    quantity: readNumber('qty'),
+    donationQuantity: readNumber('donationQty'),
   };
 }
 
 export function cartLineRoutes(on: Register) {
-  const batch = (adds: boolean) => async (c: Context, cart: Cart) => {
+  const changeSeveralLines = (isAddition: boolean) => async (c: Context, cart: Cart) => {
     const { orderEntries = [] } = await c.req.json<{ orderEntries?: Wanted[] }>();
     // Line numbers refer to the cart at the time of the request; removals among the changes shift the lines after them.
     const changes = orderEntries.flatMap((wanted) => {
@@ -72,23 +72,23 @@ export function cartLineRoutes(on: Register) {
     });
     if (changes.some(({ wanted }) => (wanted.quantity ?? 0) > TOO_MANY))
       return c.json({ errorCode: '2400001', errorMessage: 'Too many of one product' });
-    if (adds && changes.some(({ product }) => !canDeliver(cart, product)))
+    if (isAddition && changes.some(({ product }) => !canDeliver(cart, product)))
       return c.json({ errorCode: '2400003', errorMessage: 'Not with this way of delivery' });
     return c.json({
-      cartModifications: changes.map(({ product, wanted }) => changeCartLine(cart, product, wanted, adds)),
+      cartModifications: changes.map(({ product, wanted }) => changeCartLine(cart, product, wanted, isAddition)),
     });
   };
-  on('POST', '/entries/batch', batch(true));
-  on('PATCH', '/entries/batch', batch(false));
+  on('POST', '/entries/batch', changeSeveralLines(true));
+  on('PATCH', '/entries/batch', changeSeveralLines(false));
 
-  const single = (adds: boolean) => async (c: Context, cart: Cart) => {
-    const wanted = await read(c);
+  const changeSingleLine = (isAddition: boolean) => async (c: Context, cart: Cart) => {
+    const wantedLine = await readBody(c);
     const number = c.req.param('number');
-    const product = number ? cart.lines[Number(number)]?.product : productOf(cart, wanted);
-    return product ? c.json(changeCartLine(cart, product, wanted, adds)) : refuse(c, { msgCode: 'E110002' });
+    const product = number ? cart.lines[Number(number)]?.product : productOf(cart, wantedLine);
+    return product ? c.json(changeCartLine(cart, product, wantedLine, isAddition)) : refuse(c, { msgCode: 'E110002' });
   };
-  on('POST', '/entries', single(true));
-  on('PATCH', '/entries/:number', single(false));
+  on('POST', '/entries', changeSingleLine(true));
+  on('PATCH', '/entries/:number', changeSingleLine(false));
   on('DELETE', '/entries/:number', (c, cart) => {
     cart.lines = cart.lines.filter((_, number) => number !== Number(c.req.param('number')));
     return c.json({});

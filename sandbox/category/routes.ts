@@ -9,10 +9,10 @@ import { stockIn, type Where } from '../product/stock';
 
 const ROOT: Category = { code: '1', EN: 'All', ZT: '全部', art: '🛒', children: [...departments] };
 
-const find = (code: string, within: Category = ROOT): Category | undefined =>
+const findCategory = (code: string, within: Category = ROOT): Category | undefined =>
   within.code === code
     ? within
-    : within.children?.map((child) => find(code, child)).find((category) => category !== undefined);
+    : within.children?.map((child) => findCategory(code, child)).find((category) => category !== undefined);
 
 const productsIn = (category: Category) =>
   products.filter(({ isOption, categories }) => !isOption && (category === ROOT || categories.includes(category)));
@@ -49,13 +49,20 @@ const titleRecord = (category: Pick<Category, 'code' | Language>, language: Lang
 });
 
 /** The platform's record of a category: two levels deep, with the number of products in each. */
-function countedRecord(category: Category, language: Language, where: Where, keepsEmpty: boolean, depth = 2): object {
+function countedRecord(
+  category: Category,
+  language: Language,
+  where: Where,
+  includesEmpty: boolean,
+  depth = 2,
+): object {
   const countIn = (one: Category) => productsIn(one).filter((product) => stockIn(product, where) > 0).length;
-  const below = depth > 0 ? (category.children ?? []).filter((child) => keepsEmpty || countIn(child) > 0) : [];
+  const subcategories =
+    depth > 0 ? (category.children ?? []).filter((child) => includesEmpty || countIn(child) > 0) : [];
   return {
     ...titleRecord(category, language),
     count: `${countIn(category)}`,
-    allSubcategories: below.map((child) => countedRecord(child, language, where, keepsEmpty, depth - 1)),
+    allSubcategories: subcategories.map((child) => countedRecord(child, language, where, includesEmpty, depth - 1)),
   };
 }
 
@@ -66,17 +73,17 @@ export function categoryRoutes({ app, commerce }: Hosts) {
     c.json({ success: true, data: departments.map((category) => menuRecord(category, languageOf(c))) }),
   );
   backEnd.get('/:code/sub_categories', (c) => {
-    const below = find(c.req.param('code'))?.children ?? [];
+    const below = findCategory(c.req.param('code'))?.children ?? [];
     return c.json({ success: true, data: below.map((category) => menuRecord(category, languageOf(c))) });
   });
   commerce.get(`${WP_SCHEMA}${menu}/:code`, (c) => {
-    const category = find(c.req.param('code'));
+    const category = findCategory(c.req.param('code'));
     return c.json({ success: Boolean(category), data: category && menuRecord(category, languageOf(c)) });
   });
 
   const shop = commerce.basePath(K7_SCHEMA);
   shop.get('/categories/multi/:code', (c) => {
-    const category = find(c.req.param('code'));
+    const category = findCategory(c.req.param('code'));
     const { storeNumber, deliveryMode, returnZeroProductCategories } = c.req.query();
     const keepsEmpty = returnZeroProductCategories !== 'false';
     return c.json({
@@ -85,7 +92,7 @@ export function categoryRoutes({ app, commerce }: Hosts) {
   });
   shop.get('/categories/:code', (c) => {
     const code = c.req.param('code');
-    const category = find(code) ?? findCollection(code);
+    const category = findCategory(code) ?? findCollection(code);
     return category
       ? c.json(titleRecord(category, languageOf(c)))
       : c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'No such category' }] }, 400);
@@ -93,19 +100,19 @@ export function categoryRoutes({ app, commerce }: Hosts) {
 
   shop.post(`${menu}/:code/item_list`, async (c) => {
     const { pageNo = 1, pageSize = 10 } = await c.req.json<{ pageNo?: number; pageSize?: number }>();
-    const category = find(c.req.param('code'));
-    const listed = category ? productsIn(category) : [];
-    const onPage = listed.slice((pageNo - 1) * pageSize, pageNo * pageSize);
+    const category = findCategory(c.req.param('code'));
+    const categoryProducts = category ? productsIn(category) : [];
+    const onPage = categoryProducts.slice((pageNo - 1) * pageSize, pageNo * pageSize);
     return c.json({
       success: true,
       data: onPage.map((product) => listedRecord(product, languageOf(c))),
-      totalCount: listed.length,
+      totalCount: categoryProducts.length,
     });
   });
 
   // Departments and their groups have a banner above their products. Other kinds of pages have their own routes.
   shop.get('/cms/pages', (c, next) => {
-    const category = find(c.req.query('code') ?? '');
+    const category = findCategory(c.req.query('code') ?? '');
     if (c.req.query('pageType') !== 'CategoryPage') return next();
     if (!category)
       return Promise.resolve(c.json({ errors: [{ type: 'CMSItemNotFoundError', message: 'No such page' }] }, 404));

@@ -14,13 +14,13 @@ export function pointsOf(owner: Member) {
 
 /** Deducts points, starting with those that expire first. */
 export function deductPoints(owner: Member, count: number) {
-  let left = count;
+  let remainingPoints = count;
   owner.points = (owner.points ?? 0) - count;
   owner.expiring = expiringPointsOf(owner)
     .toSorted((a, b) => a.end - b.end)
     .map(({ inDays, points, end }) => {
-      const taken = end < now() ? 0 : Math.min(left, points);
-      left -= taken;
-      return { inDays, points: points - taken };
+      const usedPoints = end < now() ? 0 : Math.min(remainingPoints, points);
+      remainingPoints -= usedPoints;
+      return { inDays, points: points - usedPoints };
     });
 }

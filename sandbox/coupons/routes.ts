@@ -8,9 +8,9 @@ import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
 import { recordCollectedCoupon, findCoupon, hasCollected, isCouponExpired, walletOf } from './wallet';
 
-const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
-const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
-const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
+const COUPON_GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
+const COUPON_OWNED = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
+const COUPON_EXPIRED = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
 /** Members' wallets, and the coupons that they can collect. */
 export function couponRoutes({ commerce }: Hosts, { caller, only }: Members) {
@@ -39,10 +39,10 @@ export function couponRoutes({ commerce }: Hosts, { caller, only }: Members) {
     '/grabCoupons/:code',
     only((c, member) => {
       const coupon = findCoupon(c.req.param('code') ?? '');
-      const refuse = (why: typeof GONE) => c.json({ errors: [{ message: why[languageOf(c)] }] }, 400);
-      if (!coupon?.collect || coupon.collect.isGone) return refuse(GONE);
-      if (hasCollected(coupon, member)) return refuse(HAD);
-      if (isCouponExpired(coupon)) return refuse(OVER);
+      const refuse = (why: typeof COUPON_GONE) => c.json({ errors: [{ message: why[languageOf(c)] }] }, 400);
+      if (!coupon?.collect || coupon.collect.isGone) return refuse(COUPON_GONE);
+      if (hasCollected(coupon, member)) return refuse(COUPON_OWNED);
+      if (isCouponExpired(coupon)) return refuse(COUPON_EXPIRED);
       recordCollectedCoupon(coupon, member);
       return c.json({});
     }),

@@ -36,7 +36,7 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
 
 /** The stamp cards, which are the same for all members who have any. */
 export const stampCards = (language: Language) =>
-  data.cards.map(({ name, art, begin, end, point }, at) => {
+  data.cards.map(({ name, art, begin, end, point }, index) => {
     const from = localTime(midnightAfterStart(begin));
     const to = localTime(midnightAfterStart(end) - 1000);
     return {
@@ -47,7 +47,7 @@ export const stampCards = (language: Language) =>
       earnPeriodEndDate: to,
       expirationStartDate: from,
       expirationEndDate: to,
-      redirectLinkForApp: `/stamp-cards/${language}/${at}`,
+      redirectLinkForApp: `/stamp-cards/${language}/${index}`,
     };
   });
 

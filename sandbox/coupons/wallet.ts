@@ -56,22 +56,22 @@ export const findCoupon = (code: string, owner?: Member) =>
 
 const isOwn = ({ isTyped, isOffered }: Coupon) => !isTyped && !isOffered;
 
-const collected = new WeakMap<Member, readonly string[]>();
+const collectedCodes = new WeakMap<Member, readonly string[]>();
 export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
-  owner !== undefined && collected.get(owner)?.includes(voucherCode) === true;
+  owner !== undefined && collectedCodes.get(owner)?.includes(voucherCode) === true;
 export const recordCollectedCoupon = ({ voucherCode }: Coupon, owner: Member) =>
-  void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
+  void collectedCodes.set(owner, [...(collectedCodes.get(owner) ?? []), voucherCode]);
 
 const endOf = ({ daysLeft = 365 }: Coupon) => midnightAfterStart(daysLeft);
 export const isCouponExpired = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
 
 /** The codes that members have already used. */
-const used = new WeakMap<Member, readonly string[]>();
+const usedCodes = new WeakMap<Member, readonly string[]>();
 export function couponStatusOf(coupon: Coupon, owner?: Member) {
   if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
   // Thank-you vouchers and refunds are for earlier orders, which new members don't have.
   if (coupon.type === 'VOUCHER' && owner?.isNew && coupons.includes(coupon)) return 'INVALID';
-  if (owner && used.get(owner)?.includes(coupon.voucherCode)) return 'REDEEMED';
+  if (owner && usedCodes.get(owner)?.includes(coupon.voucherCode)) return 'REDEEMED';
   return isCouponExpired(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
 }
 
@@ -130,16 +130,16 @@ const codesIn = ({ coupons, vouchers }: Paid) =>
 export const canSpend = (owner: Member, bill: Paid) =>
   bill.points * data.pointsPerDollar <= pointsOf(owner) &&
   bill.staff <= (owner.staffAllowance ?? 0) &&
-  !codesIn(bill).some(({ voucherCode }) => used.get(owner)?.includes(voucherCode));
+  !codesIn(bill).some(({ voucherCode }) => usedCodes.get(owner)?.includes(voucherCode));
 
 /** Deducts the coupons, points and allowance that an order was paid with, and adds what it has earned. */
 export function spend(cart: Cart, owner: Member, bill: Paid) {
   const { goods, points, staff, stamps } = bill;
-  const own = codesIn(bill)
+  const ownCoupons = codesIn(bill)
     .filter(isOwn)
     .map(({ voucherCode }) => voucherCode);
   owner.vouchers = [...(owner.vouchers ?? []), ...vouchersIn(cart)];
-  used.set(owner, [...(used.get(owner) ?? []), ...own]);
+  usedCodes.set(owner, [...(usedCodes.get(owner) ?? []), ...ownCoupons]);
   owner.staffAllowance = (owner.staffAllowance ?? 0) - staff;
   deductPoints(owner, points * data.pointsPerDollar);
   earn(owner, goods, stamps);

@@ -79,10 +79,11 @@ export const isOutOfReach = (address?: Address) => address?.area === 'NT';
 export function addressBookRoutes({ commerce }: Hosts, members: Members) {
   const { only } = members;
   const book = commerce.basePath(`${K7_SCHEMA}/users/current/addresses`);
-  const find = (c: Context, { addresses }: Member) =>
+  const findAddress = (c: Context, { addresses }: Member) =>
     addresses.find(({ id }) => id === (c.req.param('id') ?? c.req.query('addressId')));
-  const unknown = (c: Context) => refuse(c, { msgCode: 'E120006' });
-  const told = (c: Context, address: Address) => c.json(inLanguage(formatAddress(address), languageOf(c)) as object);
+  const refuseUnknownAddress = (c: Context) => refuse(c, { msgCode: 'E120006' });
+  const sendAddress = (c: Context, address: Address) =>
+    c.json(inLanguage(formatAddress(address), languageOf(c)) as object);
 
   book.get(
     '/',
@@ -93,31 +94,35 @@ export function addressBookRoutes({ commerce }: Hosts, members: Members) {
   );
   book.get(
     '/validate',
-    only((c, member) => (isOutOfReach(find(c, member)) ? refuse(c, { msgCode: 'E140004' }) : c.json({}))),
+    only((c, member) => (isOutOfReach(findAddress(c, member)) ? refuse(c, { msgCode: 'E140004' }) : c.json({}))),
   );
   book.post(
     '/',
-    only(async (c, member) => told(c, saveMemberAddress(member, await c.req.json<Address>()))),
+    only(async (c, member) => sendAddress(c, saveMemberAddress(member, await c.req.json<Address>()))),
   );
   book.post(
     '/default/:id',
     only((c, member) => {
-      const address = find(c, member);
-      return address ? told(c, saveMemberAddress(member, { defaultAddress: true }, address.id)) : unknown(c);
+      const address = findAddress(c, member);
+      return address
+        ? sendAddress(c, saveMemberAddress(member, { defaultAddress: true }, address.id))
+        : refuseUnknownAddress(c);
     }),
   );
   book.patch(
     '/:id',
     only(async (c, member) => {
-      const address = find(c, member);
-      return address ? told(c, saveMemberAddress(member, await c.req.json<Address>(), address.id)) : unknown(c);
+      const address = findAddress(c, member);
+      return address
+        ? sendAddress(c, saveMemberAddress(member, await c.req.json<Address>(), address.id))
+        : refuseUnknownAddress(c);
     }),
   );
   book.delete(
     '/:id',
     only((c, member) => {
-      const address = find(c, member);
-      if (!address) return unknown(c);
+      const address = findAddress(c, member);
+      if (!address) return refuseUnknownAddress(c);
       member.addresses.splice(member.addresses.indexOf(address), 1);
       const [next] = member.addresses.filter((one) => !isRecipient(one));
       if (next) saveMemberAddress(member, {}, next.id);

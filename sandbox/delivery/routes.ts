@@ -9,38 +9,38 @@ import { stores, type SandboxStore } from './stores';
 
 const isOn = (c: Context, name: string) => c.req.query(name) === 'true';
 const listIn = (text = '') => text.split(',').filter(Boolean);
-const holds = (texts: Record<string, string>, part: string) =>
+const includesText = (texts: Record<string, string>, part: string) =>
   Object.values(texts).some((text) => text.toLowerCase().includes(part));
 
 /** The stores that match a query, sorted by distance if it contains a location. */
-function found(c: Context) {
+function findStores(c: Context) {
   const query = (name: string) => c.req.query(name) ?? '';
   const keyword = query('keyword').trim().toLowerCase();
   const brands = listIn(Buffer.from(query('brands'), 'base64').toString());
   const services = listIn(query('service'));
   const lat = Number(query('latitude') || NaN);
   const lng = Number(query('longitude') || NaN);
-  const fits = ({ address, displayName, storeContent, zuduFeatures, ...store }: SandboxStore) => {
+  const matchesQuery = ({ address, displayName, storeContent, zuduFeatures, ...store }: SandboxStore) => {
     const { zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland } = store;
     if (isOn(c, 'isCceOrCc') && !zuduPayCollect && !pickupExpressEligible && !zuduSelfPickIsland) return false;
     if (isOn(c, 'pickupExpressEligible') && !pickupExpressEligible) return false;
     // Every text contains an empty one, so criteria that were not given exclude nothing.
-    if (!holds(address.town, query('region').toLowerCase())) return false;
-    if (!holds(address.district, query('district').toLowerCase())) return false;
+    if (!includesText(address.town, query('region').toLowerCase())) return false;
+    if (!includesText(address.district, query('district').toLowerCase())) return false;
     const names = [displayName, address.formattedAddress, address.district];
-    if (!names.some((text) => holds(text, keyword))) return false;
+    if (!names.some((text) => includesText(text, keyword))) return false;
     if (brands.length && !brands.includes(storeContent)) return false;
     return services.every((code) => zuduFeatures.some((feature) => feature.code === code));
   };
-  const measured = stores.filter(fits).map((store) => {
+  const storesWithDistance = stores.filter(matchesQuery).map((store) => {
     const { latitude, longitude } = store.geoPoint;
     const distanceKm = getKmDistance({ lat, lng }, { lat: latitude, lng: longitude });
     return Number.isNaN(distanceKm)
       ? store
       : { ...store, distanceKm, formattedDistance: `${distanceKm.toFixed(1)} Km` };
   });
-  if (Number.isNaN(lat * lng)) return measured;
-  return measured.sort((one, other) =>
+  if (Number.isNaN(lat * lng)) return storesWithDistance;
+  return storesWithDistance.sort((one, other) =>
     'distanceKm' in one && 'distanceKm' in other ? one.distanceKm - other.distanceKm : 0,
   );
 }
@@ -54,35 +54,35 @@ export function deliveryRoutes({ commerce }: Hosts) {
       regionName: label[language],
       districts: options.DISTRICT.filter(({ parentId }) => parentId === id).map((one) => one.label[language]),
     }));
-    const inStock = found(c).slice(0, 30);
+    const inStock = findStores(c).slice(0, 30);
     return c.json({ success: true, data: { stores: inLanguage(inStock, language), regionDistrictMap } });
   });
 
   const shop = commerce.basePath(`${K7_SCHEMA}/stores`);
-  const list = (c: Context) => {
+  const sendStores = (c: Context) => {
     const pageSize = Number(c.req.query('pageSize') || 50);
     const currentPage = Number(c.req.query('currentPage') || 0);
-    const all = found(c);
+    const all = findStores(c);
     return c.json({
       stores: inLanguage(all.slice(currentPage * pageSize, (currentPage + 1) * pageSize), languageOf(c)),
       pagination: { currentPage, pageSize, totalPages: Math.ceil(all.length / pageSize), totalResults: all.length },
     });
   };
-  shop.get('/', list);
-  shop.get('/fenStores', list);
+  shop.get('/', sendStores);
+  shop.get('/fenStores', sendStores);
   shop.get('/townsAndDistricts', (c) => {
     const language = languageOf(c);
-    const districts = (area: string) => options.DISTRICT.filter(({ parentId }) => parentId === area);
+    const districtsIn = (area: string) => options.DISTRICT.filter(({ parentId }) => parentId === area);
     return c.json(
       Object.fromEntries(
-        options.AREA.map(({ id, label }) => [label[language], districts(id).map((one) => one.label[language])]),
+        options.AREA.map(({ id, label }) => [label[language], districtsIn(id).map((one) => one.label[language])]),
       ),
     );
   });
   shop.get('/brands', (c) => {
     const names = [...new Set(stores.map(({ storeContent }) => storeContent))];
-    const count = (name: string) => stores.filter(({ storeContent }) => storeContent === name).length;
-    return c.json({ brandInfos: names.map((name) => ({ name, count: count(name) })) });
+    const countStores = (name: string) => stores.filter(({ storeContent }) => storeContent === name).length;
+    return c.json({ brandInfos: names.map((name) => ({ name, count: countStores(name) })) });
   });
   shop.get('/services', (c) => c.json({ storeLocatorFeatures: [{ code: 'C' }, { code: 'K' }] }));
   shop.get('/details/storeno/:number', (c) => {

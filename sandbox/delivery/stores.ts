@@ -7,29 +7,31 @@ const COUNT = 500;
 const APART = 0.004;
 const ROW = 5;
 
-const both = (text: (language: 'EN' | 'ZT') => string): Texts => ({ EN: text('EN'), ZT: text('ZT') });
+const inBothLanguages = (text: (language: 'EN' | 'ZT') => string): Texts => ({ EN: text('EN'), ZT: text('ZT') });
 const areaOf = (id: string) => options.AREA.find((area) => area.id === id) ?? options.AREA[0]!;
 
 /**
  * Generates enough stores for a whole city, in addition to the known ones. The districts take turns, each with its next
  * street.
  */
-const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
+const generatedStores = Array.from({ length: COUNT - data.known.length }, (_, i) => {
   const places = Object.entries(data.centres) as [string, [number, number]][];
   const [district, [north, east]] = places[i % places.length]!;
   const ofDistrict = Math.floor(i / places.length);
   const street = data.streets[ofDistrict % data.streets.length]!;
   const [row, column] = [Math.floor(ofDistrict / ROW), ofDistrict % ROW];
   /** Varies the positions, so that the stores don't form an exact grid. */
-  const shift = ((i * 7) % 11) / 11;
+  const positionShift = ((i * 7) % 11) / 11;
   const house = 1 + ((i * 7) % 180);
   const label = options.DISTRICT.find(({ id }) => id === district)!.label;
   return {
     number: String(1000 + i),
-    name: both((language) => (language === 'EN' ? `${label.EN}, ${street.EN}` : `${label.ZT}${street.ZT}店`)),
+    name: inBothLanguages((language) =>
+      language === 'EN' ? `${label.EN}, ${street.EN}` : `${label.ZT}${street.ZT}店`,
+    ),
     district,
-    street: both((language) => (language === 'EN' ? `${house} ${street.EN}` : `${street.ZT}${house}號`)),
-    at: [north + (row - 2.5 + shift / 2) * APART, east + (column - 2 + shift) * APART],
+    street: inBothLanguages((language) => (language === 'EN' ? `${house} ${street.EN}` : `${street.ZT}${house}號`)),
+    at: [north + (row - 2.5 + positionShift / 2) * APART, east + (column - 2 + positionShift) * APART],
     payCollect: i % 4 !== 0,
     express: i % 3 !== 0,
     island: false,
@@ -46,7 +48,7 @@ function hoursOf(i: number) {
 }
 
 /** All stores in the platform's format, with texts in both languages. */
-export const stores = [...data.known, ...made].map((store, i) => {
+export const stores = [...data.known, ...generatedStores].map((store, i) => {
   const { label, parentId } = options.DISTRICT.find(({ id }) => id === store.district)!;
   const area = areaOf(parentId);
   const [latitude = 0, longitude = 0] = store.at;

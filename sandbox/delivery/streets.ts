@@ -18,7 +18,7 @@ const streets = [
   })),
   ...data.streets.map((name, i) => ({ name, district: options.DISTRICT[i % options.DISTRICT.length]! })),
 ];
-const fits = (name: object, term: string) =>
+const matchesTerm = (name: object, term: string) =>
   Object.values(name).some((text: string) => text.toLowerCase().includes(term.trim().toLowerCase()));
 
 /** An image for the guide to the address search: a form with one more field filled in on each page. */
@@ -35,15 +35,15 @@ const picture = (page: number) =>
 /** Suggests addresses as the shopper types. */
 export function streetSearchRoutes({ commerce }: Hosts) {
   const search = commerce.basePath(`${K7_SCHEMA}/address`);
-  const query = (c: Context) => c.req.json<Query>();
+  const readQuery = (c: Context) => c.req.json<Query>();
 
   search.post('/suggestions', async (c) => {
-    const { term, maxResults = 5 } = await query(c);
-    const found = streets.filter(({ name }) => fits(name, term)).slice(0, maxResults);
+    const { term, maxResults = 5 } = await readQuery(c);
+    const found = streets.filter(({ name }) => matchesTerm(name, term)).slice(0, maxResults);
     return c.json({ addresses: found.map(({ name }) => ({ streetName: name[languageOf(c)] })) });
   });
   search.post('/place', async (c) => {
-    const { term } = await query(c);
+    const { term } = await readQuery(c);
     const found = streets.find(({ name }) => Object.values(name).some((text) => term.includes(text)));
     return c.json(found ? { area: found.district.parentId, district: found.district.id } : {});
   });

@@ -11,11 +11,11 @@ const STEP = 96;
 
 const drawSteps = (language: Language) =>
   steps.list
-    .map((step, at) => {
-      const y = at * STEP;
+    .map((step, index) => {
+      const y = index * STEP;
       return `<rect x="16" y="${y + 8}" width="358" height="80" rx="16" fill="#FFF3CC"/>
         <image x="32" y="${y + 20}" width="56" height="56" href="${emojiDataUrl(emojiFileName(step.art))}"/>
-        ${svgText(`${at + 1}. ${step[language]}`, { x: 232, y: y + 54, width: 260 }, 17, '#3E3E3E', 700)}`;
+        ${svgText(`${index + 1}. ${step[language]}`, { x: 232, y: y + 54, width: 260 }, 17, '#3E3E3E', 700)}`;
     })
     .join('');
 

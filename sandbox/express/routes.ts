@@ -6,12 +6,14 @@ import modules from './home.json';
 
 const everyStore = stores.flatMap(({ isHKExpressStore, zuduStoreNumber }) => (isHKExpressStore ? zuduStoreNumber : []));
 /** Items for all stores have to list every store. */
-const written = JSON.stringify(modules.map(moduleRecord)).replaceAll(
+const moduleJson = JSON.stringify(modules.map(moduleRecord)).replaceAll(
   '"storeIds":"all"',
   `"storeIds":"${everyStore.join(',')}"`,
 );
 
 /** The express home page, as the shop's staff have put it together. */
 export function expressRoutes({ app }: Hosts) {
-  app.basePath(WP_SCHEMA).get('/decorate/express', (c) => c.json({ success: true, data: [{ configJson: written }] }));
+  app
+    .basePath(WP_SCHEMA)
+    .get('/decorate/express', (c) => c.json({ success: true, data: [{ configJson: moduleJson }] }));
 }

@@ -65,10 +65,14 @@ function componentRecord(id: string, language: Language) {
 }
 
 const slot = (name: string, ...component: object[]) => ({ slotId: name, position: name, components: { component } });
-const collection = (typeCode: string, ids: readonly string[]) => ({ uid: typeCode, typeCode, banners: ids.join(' ') });
+const collectionRecord = (typeCode: string, ids: readonly string[]) => ({
+  uid: typeCode,
+  typeCode,
+  banners: ids.join(' '),
+});
 
 function storePage(store: Store, language: Language) {
-  const main = idsOf(store, store.banners);
+  const mainBanners = idsOf(store, store.banners);
   const background = { typeCode: 'K7BannerComponent', media: picture(store.banners[0] ?? '', 'wall') };
   const blocks = store.blocks.map(({ title, banner, ...block }) => ({
     typeCode: 'K7BannerProductCarouselsComponent',
@@ -78,19 +82,22 @@ function storePage(store: Store, language: Language) {
   }));
   if (store.isSupplier)
     return [
-      slot('SellerCenterStorePageHeaderBanners', collection('K7RotatingImagesComponent', main)),
+      slot('SellerCenterStorePageHeaderBanners', collectionRecord('K7RotatingImagesComponent', mainBanners)),
       slot('SellerCenterStorePageHeaderBackground', background),
       slot(
         'SellerCenterStorePageCustomSection',
-        collection('K7MiniBannerCollectionComponent', idsOf(store, store.strip)),
-        collection('K7SquareBannerCollectionComponent', idsOf(store, store.squares)),
+        collectionRecord('K7MiniBannerCollectionComponent', idsOf(store, store.strip)),
+        collectionRecord('K7SquareBannerCollectionComponent', idsOf(store, store.squares)),
         ...blocks,
       ),
       slot('SellerCenterStorePageOwnBrandTiles', { flexType: 'SellerCenterStorePageOwnBrandTilesFlexComponent' }),
     ];
   return [
-    slot('FlagshipLandingMainBannersSlot', collection('K7RotatingImagesComponent', main)),
-    slot('FlagshipLandingFeatureBrandSlot', collection('K7BannerCollectionComponent', idsOf(store, store.featured))),
+    slot('FlagshipLandingMainBannersSlot', collectionRecord('K7RotatingImagesComponent', mainBanners)),
+    slot(
+      'FlagshipLandingFeatureBrandSlot',
+      collectionRecord('K7BannerCollectionComponent', idsOf(store, store.featured)),
+    ),
     slot('FlagshipLandingBackgroundBannerSlot', background),
     ...(store.brands.length > 1 ? [slot('FlagshipLandingOwnBrands', { typeCode: 'K7BrandTilesComponent' })] : []),
     slot('FlagshipLandingOwnBrandBannerProductCarouselsSlot', ...blocks),
@@ -129,7 +136,7 @@ export function flagshipStoreRoutes({ app, commerce }: Hosts) {
     return sendImage(c, banner && bannerPicture({ ...banner, ...scene }, width, height, wording), [width, height]);
   });
 
-  const about = (c: Context) => {
+  const sendStorePage = (c: Context) => {
     const language: Language = c.req.param('lang') === 'en' ? 'EN' : 'ZT';
     const store = stores.find(({ code }) => code === c.req.param('code'));
     if (!store) return c.notFound();
@@ -147,6 +154,6 @@ export function flagshipStoreRoutes({ app, commerce }: Hosts) {
       ),
     );
   };
-  app.get('/:lang{en|zh-hk}/f/about/:code', about);
-  app.get('/:lang{en|zh-hk}/lsc/:code/about', about);
+  app.get('/:lang{en|zh-hk}/f/about/:code', sendStorePage);
+  app.get('/:lang{en|zh-hk}/lsc/:code/about', sendStorePage);
 }

@@ -27,32 +27,32 @@ interface Written {
 }
 export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password' | 'question';
 
-const named = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
+const findByName = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
 
 /** The labels of required fields end with an asterisk. */
-const starred = (label: object = {}) =>
+const markRequired = (label: object = {}) =>
   Object.fromEntries(Object.entries(label).map(([language, text]) => [language, `${text as string}*`]));
 
-function fieldOf(entry: string | Entry, known: Readonly<Record<string, unknown>>) {
+function fieldOf(entry: string | Entry, savedValues: Readonly<Record<string, unknown>>) {
   const { like, ...own } = typeof entry === 'string' ? { like: entry } : entry;
-  const field: Entry = { name: like, ...(like && named<Entry>(fields, like)), ...own };
+  const field: Entry = { name: like, ...(like && findByName<Entry>(fields, like)), ...own };
   const names = (field.constraints ?? []) as readonly string[];
   // The app accepts an answer of only spaces, but no van can find a flat called " ".
   const isText = String(field.type).startsWith('TEXT');
   const rules = names
     .flatMap((name) => (isText && name === 'required' ? [name, 'written'] : name))
-    .map((name) => named<FieldConstraint>(constraints, name));
+    .map((name) => findByName<FieldConstraint>(constraints, name));
   const isRequired = rules.some((rule) => rule?.type === 'required');
   return {
     ...field,
-    label: isRequired ? starred(field.label) : field.label,
-    defaultValue: known[String(field.dtoFields?.[0])] ?? field.defaultValue,
+    label: isRequired ? markRequired(field.label) : field.label,
+    defaultValue: savedValues[String(field.dtoFields?.[0])] ?? field.defaultValue,
     constraints: rules,
   };
 }
 
 export function resolveForm(formId: string): Written | undefined {
-  const form = named<Written>(forms, formId);
+  const form = findByName<Written>(forms, formId);
   return form?.like ? { ...resolveForm(form.like), ...form } : form;
 }
 
@@ -60,14 +60,14 @@ export function resolveForm(formId: string): Written | undefined {
 export function definitionOf(formId: string, { addresses, profile }: Partial<Member> = {}) {
   const form = resolveForm(formId);
   if (!form) return undefined;
-  const known = (form.knowsNewcomers && !addresses?.length && profile) || {};
+  const savedProfile = (form.knowsNewcomers && !addresses?.length && profile) || {};
   return {
     id: formId,
     submit: `forms/${formId}/submit`,
     requestMethod: form.requestMethod ?? 'POST',
     steps: form.steps?.map((step, i) => {
       const id = `zuvar_${formId}_Step_${i + 1}`;
-      const fields = step.map((entry) => fieldOf(entry, known));
+      const fields = step.map((entry) => fieldOf(entry, savedProfile));
       return { id, submit: `forms/${formId}/steps/${id}/validateAndPrepareNextStep`, fields };
     }),
   } satisfies Record<keyof FormDefinition, unknown>;

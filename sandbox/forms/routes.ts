@@ -73,7 +73,7 @@ export function formRoutes(hosts: Hosts, members: Members) {
   });
 
   /** Finds a member who has forgotten their password. */
-  const forgetful = ({ email, mobile, mobileNumberCountryCode }: Texts) =>
+  const findByContact = ({ email, mobile, mobileNumberCountryCode }: Texts) =>
     members.find(email ?? `+${mobileNumberCountryCode}-${mobile}`);
 
   /** The error code if a step is rejected. */
@@ -89,7 +89,7 @@ export function formRoutes(hosts: Hosts, members: Members) {
     if (checks === 'login' && !members.signIn(uid, password)) return 'K7L0001';
     if (checks === 'newcomer' && members.find(uid)) return 'E120001';
     if (checks === 'member') {
-      const member = forgetful(texts);
+      const member = findByContact(texts);
       if (!member) return 'K7D1002';
       // Members who have not finished upgrading can't reset their password; the app sends them to the upgrade.
       if (member.missingStep) return 'K7D1045';
@@ -100,47 +100,47 @@ export function formRoutes(hosts: Hosts, members: Members) {
   // The app sends one of these paths with a double slash.
   for (const end of ['validateAndPrepareNextStep', '/validateAndPrepareNextStep'])
     platform.post(`/forms/:formId/steps/:step/${end}`, async (c) => {
-      const sent = await c.req.json<Sent>();
+      const formValues = await c.req.json<Sent>();
       const { formId, step } = c.req.param();
       // A step may be sent under another form's name. Its ID contains the form that it belongs to.
       const owner = /^zuvar_(.+)_Step_\d+$/.exec(step)?.[1] ?? formId;
       const { checks, savesEachStep, saves } = resolveForm(owner) ?? {};
       const steps = definitionOf(owner)?.steps ?? [];
-      const place = steps.findIndex(({ id }) => id === step);
-      const fault = faultOf(sent, place === 0 ? checks : undefined);
+      const stepIndex = steps.findIndex(({ id }) => id === step);
+      const fault = faultOf(formValues, stepIndex === 0 ? checks : undefined);
       if (fault) return refuse(c, { msgCode: fault });
-      if (savesEachStep && !save(saves, sent, callerOf(c))) return refuse(c, { msgCode: 'K7F0002' });
-      return c.json({ data: { nextFormStepId: steps[place + 1]?.id } });
+      if (savesEachStep && !save(saves, formValues, callerOf(c))) return refuse(c, { msgCode: 'K7F0002' });
+      return c.json({ data: { nextFormStepId: steps[stepIndex + 1]?.id } });
     });
 
   platform.on(['POST', 'PATCH'], ['/forms/:formId/submit', '/users/current/forms/:formId/submit'], async (c) => {
-    const sent = await c.req.json<Sent>();
-    const saved = save(resolveForm(c.req.param('formId'))?.saves, sent, callerOf(c));
+    const formValues = await c.req.json<Sent>();
+    const saved = save(resolveForm(c.req.param('formId'))?.saves, formValues, callerOf(c));
     return saved ? c.json(saved) : refuse(c, { msgCode: 'K7F0002' });
   });
 
-  passwordRoutes(hosts, members, (sent) => save('password', sent as Sent));
+  passwordRoutes(hosts, members, (formValues) => save('password', formValues as Sent));
 
-  function save(what: Saved | undefined, sent: Sent, member?: Member): object | undefined {
-    switch (what) {
+  function save(formKind: Saved | undefined, formValues: Sent, member?: Member): object | undefined {
+    switch (formKind) {
       case 'member': {
-        const { uid = '', password = '', confirmPassword, ...profile } = sent as Record<string, string>;
-        if (members.find(uid) || sent.otpVerify?.passphrase !== CODE) return undefined;
+        const { uid = '', password = '', confirmPassword, ...profile } = formValues as Record<string, string>;
+        if (members.find(uid) || formValues.otpVerify?.passphrase !== CODE) return undefined;
         return { ...members.add(uid, password, profile).profile, defaultAddress: { email: uid } };
       }
       case 'profile':
-        return member && members.change(member, sent);
+        return member && members.change(member, formValues);
       case 'recipient':
       case 'billing':
-        return member && saveMemberAddress(member, { ...sent, visibleInAddressBook: false });
+        return member && saveMemberAddress(member, { ...formValues, visibleInAddressBook: false });
       case 'password': {
-        const owner = sent.otpVerify?.passphrase === CODE ? forgetful(sent as Texts) : undefined;
-        const { password } = sent;
+        const owner = formValues.otpVerify?.passphrase === CODE ? findByContact(formValues as Texts) : undefined;
+        const { password } = formValues;
         return owner && typeof password === 'string' && password ? Object.assign(owner, { password }) && {} : undefined;
       }
       case 'question':
         // A question without an order can't be answered.
-        return sent.orderCode ? {} : undefined;
+        return formValues.orderCode ? {} : undefined;
       case undefined:
         return {};
     }

@@ -5,8 +5,8 @@ import { countdownImagePath } from '../orders/routes';
 import data from './advertisements.json';
 import { bannerPath } from './expand';
 
-const running = () => ({ startDate: localTime(midnight(-7)), endDate: localTime(midnight(7)) });
-const opens = (link: string) => EnvConfig.DEEP_LINK_SCHEME + link;
+const activePeriod = () => ({ startDate: localTime(midnight(-7)), endDate: localTime(midnight(7)) });
+const appLink = (link: string) => EnvConfig.DEEP_LINK_SCHEME + link;
 
 /**
  * The shop's own advertisements that are currently running. `origin` is the URL at which the app reaches this server.
@@ -17,8 +17,8 @@ export function advertisementsIn(language: Language, origin: string) {
     type,
     title: title[language],
     image: bannerPath(banner, language),
-    ladingTarget: opens(ad.opens),
-    ...running(),
+    ladingTarget: appLink(ad.opens),
+    ...activePeriod(),
     ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
   }));
   // Background images for the countdown that invites shoppers to add to an order.
@@ -26,7 +26,7 @@ export function advertisementsIn(language: Language, origin: string) {
     type,
     title: '',
     image: countdownImagePath(language),
-    ...running(),
+    ...activePeriod(),
   }));
   // A campaign only pops up if there is also a film as a fallback.
   const films = film.on || campaign.on ? [film] : [];
@@ -37,8 +37,8 @@ export function advertisementsIn(language: Language, origin: string) {
       type,
       title: title[language],
       image: `${origin}/medias/home/film.mp4`,
-      ladingTarget: opens(link),
-      ...running(),
+      ladingTarget: appLink(link),
+      ...activePeriod(),
     })),
   ];
 }
@@ -49,12 +49,12 @@ export function campaignPopupPage(language: Language) {
   const picture = { url: bannerPath(banner, language), code: banner };
   const component = {
     ...(inLanguage(campaign, language) as object),
-    ...running(),
+    ...activePeriod(),
     creationTimeFromExternalSystem: localTime(midnight(-7)),
     shouldDisplayMediaOnApp: true,
     mediaForApp: picture,
     media: picture,
-    appLink: opens(link),
+    appLink: appLink(link),
   };
   return {
     contentSlots: {

@@ -32,7 +32,7 @@ const SPOTS: [x: number, y: number, size: number, turn: number][] = [
 ];
 const TABLE = { width: 450, height: 400 };
 
-function thing(name: string, [x, y, size, turn]: (typeof SPOTS)[number], spread: number) {
+function drawItem(name: string, [x, y, size, turn]: (typeof SPOTS)[number], spread: number) {
   const product = findProduct(name);
   const drawn = product
     ? `<g transform="translate(-200 -366)">${productFigure(product)}</g>`
@@ -47,26 +47,30 @@ const steam = [-46, 0, 44]
 
 /** Things on a table, the near ones in front of the far ones. `spread` moves them apart on a longer table. */
 function table({ scene, hot }: Banner, spread: number) {
-  const things = scene
+  const drawnItems = scene
     .flatMap((name, index) => (SPOTS[index] ? [{ name, spot: SPOTS[index] }] : []))
     .toSorted((a, b) => a.spot[1] - b.spot[1])
-    .map(({ name, spot }) => thing(name, spot, spread))
+    .map(({ name, spot }) => drawItem(name, spot, spread))
     .join('');
-  return hot ? `${things}<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>` : things;
+  return hot
+    ? `${drawnItems}<g fill="none" stroke="#fff" stroke-linecap="round" opacity=".5">${steam}</g>`
+    : drawnItems;
 }
 
 /** The text is beside the table, or above it on a tall banner. */
-function words(banner: Banner, language: Language, width: number, height: number) {
+function drawText(banner: Banner, language: Language, width: number, height: number) {
   const lines = banner[language].split('|');
   const isWide = width > height * 1.25;
-  const room = isWide ? { x: height * 0.1, width: width - height * 1.12 } : { x: width * 0.07, width: width * 0.86 };
-  const largest = isWide ? Math.min(height * 0.19, room.width * 0.26) : Math.min(width * 0.17, height * 0.11);
-  const size = Math.min(...lines.map((text) => fittingFontSize(text, room.width * 0.9, largest)));
+  const textArea = isWide
+    ? { x: height * 0.1, width: width - height * 1.12 }
+    : { x: width * 0.07, width: width * 0.86 };
+  const largest = isWide ? Math.min(height * 0.19, textArea.width * 0.26) : Math.min(width * 0.17, height * 0.11);
+  const size = Math.min(...lines.map((text) => fittingFontSize(text, textArea.width * 0.9, largest)));
   const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
   const ink = banner.ink ?? '#fff';
   return `<g text-anchor="start">
-    ${lines.map((text, index) => svgText(text, { ...room, y: top + index * size * 1.14 }, size, ink, 800)).join('')}
-    ${svgText(banner.more[language], { ...room, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
+    ${lines.map((text, index) => svgText(text, { ...textArea, y: top + index * size * 1.14 }, size, ink, 800)).join('')}
+    ${svgText(banner.more[language], { ...textArea, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
 }
 
 /**
@@ -92,5 +96,5 @@ export function bannerPicture(banner: Banner, width: number, height: number, wor
     <g transform="translate(${x} ${y}) scale(${scale})">
       <ellipse cy="-150" rx="330" ry="270" fill="url(#lamp)"/><ellipse cy="196" rx="${360 * spread}" ry="262" fill="url(#board)"/>
       ${table(banner, spread)}</g>
-    ${language ? words(banner, language, width, height) : ''}`;
+    ${language ? drawText(banner, language, width, height) : ''}`;
 }

@@ -10,7 +10,7 @@ type Fields = Readonly<Record<string, unknown>>;
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 const isText = (value: unknown): value is Text => isRecord(value) && 'EN' in value && 'ZT' in value;
 
-const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt: of('ZT') });
+const inBothLanguages = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt: of('ZT') });
 
 /** The path of a banner's image: without text, with text in a language, or filled with products (`set`). */
 export const bannerPath = (name: string, wording?: Language | 'set') =>
@@ -51,27 +51,27 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
   banner: (name: unknown) =>
     typeof name === 'string'
       ? {
-          uri: inBoth((language) => bannerPath(name, language)),
-          altText: inBoth((language) => bannerHeadline(name, language)),
+          uri: inBothLanguages((language) => bannerPath(name, language)),
+          altText: inBothLanguages((language) => bannerHeadline(name, language)),
         }
       : { banner: expandModuleSettings(name) },
   photo: (name: string) => ({
-    uri: inBoth(() => bannerPath(name)),
-    altText: inBoth((language) => bannerHeadline(name, language)),
+    uri: inBothLanguages(() => bannerPath(name)),
+    altText: inBothLanguages((language) => bannerHeadline(name, language)),
   }),
-  art: (emoji: string) => ({ uri: inBoth(() => iconPath(emoji)) }),
-  icon: (emoji: string) => ({ icon: inBoth(() => iconPath(emoji)) }),
+  art: (emoji: string) => ({ uri: inBothLanguages(() => iconPath(emoji)) }),
+  icon: (emoji: string) => ({ icon: inBothLanguages(() => iconPath(emoji)) }),
   logo(code: string) {
     const brand = brands.find((one) => one.code === code);
-    return { icon: inBoth(() => (brand ? logoPath(brand) : '')) };
+    return { icon: inBothLanguages(() => (brand ? logoPath(brand) : '')) };
   },
   productCodes: (codes: string[]) => ({ productCodes: withPrefix(codes) }),
   days: ([from, to]: [number, number]) => ({ startDate: localTime(midnight(from)), endDate: localTime(midnight(to)) }),
   brand(code: string) {
     const brand = brands.find((one) => one.code === code);
     return {
-      uri: inBoth(() => (brand ? logoPath(brand) : '')),
-      targetConfigV2: inBoth((language) => linkRecord(`BRD/${code}`, brand?.[language] ?? '')),
+      uri: inBothLanguages(() => (brand ? logoPath(brand) : '')),
+      targetConfigV2: inBothLanguages((language) => linkRecord(`BRD/${code}`, brand?.[language] ?? '')),
     };
   },
   /** A tile whose image and name link to the same category. */
@@ -80,24 +80,24 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
     if (!category) return {};
     const link = linkRecord(`PLPC/${code}`, category.EN);
     return {
-      uri: inBoth(() => iconPath(category.art)),
+      uri: inBothLanguages(() => iconPath(category.art)),
       goods: link,
-      classify: { ...link, categoryCode: code, categoryName: inBoth((language) => category[language]) },
+      classify: { ...link, categoryCode: code, categoryName: inBothLanguages((language) => category[language]) },
     };
   },
   link(link: string | Text, { title, text, banner, photo }) {
-    const leads = (language: Language) => (isText(link) ? link[language] : link);
+    const linkIn = (language: Language) => (isText(link) ? link[language] : link);
     const words = [title, text].find(isText);
     const picture = [banner, photo].find((name) => typeof name === 'string');
-    const label = (language: Language) => {
+    const linkLabel = (language: Language) => {
       if (words) return words[language];
       if (picture) return bannerHeadline(picture, language);
-      const [, code = ''] = leads(language).split('/');
+      const [, code = ''] = linkIn(language).split('/');
       return findCategory(code)?.[language] ?? '';
     };
     return {
-      targetConfigV2: inBoth((language) => linkRecord(leads(language), label(language))),
-      targetConfig: linkRecord(leads('EN'), label('EN')),
+      targetConfigV2: inBothLanguages((language) => linkRecord(linkIn(language), linkLabel(language))),
+      targetConfig: linkRecord(linkIn('EN'), linkLabel('EN')),
     };
   },
 };
@@ -106,7 +106,7 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
 export function expandModuleSettings(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(expandModuleSettings);
   if (!isRecord(value)) return value;
-  if (isText(value)) return inBoth((language) => value[language]);
+  if (isText(value)) return inBothLanguages((language) => value[language]);
   return Object.assign(
     {},
     ...Object.entries(value).map(

@@ -40,7 +40,7 @@ export function componentRecord(uid: string, language: Language) {
   };
 }
 
-const codes = (list: readonly string[]) => list.map((code) => `BP_${code}`).join(' ');
+const toProductCodes = (list: readonly string[]) => list.map((code) => `BP_${code}`).join(' ');
 
 const flashSalePage = (language: Language) => ({
   template: 'FlashSaleLandingPageTemplate',
@@ -51,13 +51,13 @@ const flashSalePage = (language: Language) => ({
         endDate: localTime(midnight(1)),
       }),
       slot('FlashSaleFeaturedProductContent', { content: flashSale.header[language] }),
-      slot('FeaturedFlashSaleProductCarousel', { productCodes: codes(flashSale.featured) }),
+      slot('FeaturedFlashSaleProductCarousel', { productCodes: toProductCodes(flashSale.featured) }),
       slot('FlashSaleContentBanner', { media: { url: bannerPath(flashSale.bannerOfLists, language) } }),
       slot(
         'FlashSaleProductCarousel',
         ...flashSale.lists.map(({ title, products, categories }) => ({
           title: title[language],
-          productCodes: codes(products),
+          productCodes: toProductCodes(products),
           categoryCodes: categories.join(' '),
         })),
       ),

@@ -72,7 +72,7 @@ export function homeRoutes({ app, commerce }: Hosts) {
   shop.get('/products/onlinePromotion/PromotionPage-Featured', (c) => c.json([]));
 }
 
-const named = ({ EN, ZT, art }: Pick<Tab, 'EN' | 'ZT' | 'art'>) => ({
+const tabNames = ({ EN, ZT, art }: Pick<Tab, 'EN' | 'ZT' | 'art'>) => ({
   templetName: EN,
   templetNameV2: JSON.stringify({ en: EN, zt: ZT }),
   text: { en: EN, zt: ZT },
@@ -82,7 +82,7 @@ const named = ({ EN, ZT, art }: Pick<Tab, 'EN' | 'ZT' | 'art'>) => ({
 const tabRecord = (tab: Tab, index: number) => ({
   id: index + 1,
   configKey: 'categoryHome',
-  ...named(tab),
+  ...tabNames(tab),
   pageLabelOrId: tab.page,
   categoryCode: tab.category,
   selectedColor: tab.colour,
@@ -98,7 +98,7 @@ const quickLinks = JSON.stringify([
       itemList: data.quickLinks.map(({ uid, changed, link, ...words }) => ({
         uid,
         modifiedTime: changed,
-        ...named(words),
+        ...tabNames(words),
         ...(expandModuleSettings({ art: words.art, text: words, link }) as object),
       })),
     },

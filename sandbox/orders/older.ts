@@ -21,10 +21,10 @@ export function olderOrderRoutes(commerce: Hono) {
   items.get('/comment/labels', (c) => c.json({ success: true, data: data.ratingLabels[languageOf(c)] }));
   items.post('/comment', (c) => c.json({ success: true, data: {} }));
   items.get('/items/reorder', (c) => {
-    const found = (c.req.query('itemCodes') ?? '').split(',').flatMap((code) => findProduct(code) ?? []);
+    const products = (c.req.query('itemCodes') ?? '').split(',').flatMap((code) => findProduct(code) ?? []);
     return c.json({
       success: true,
-      data: found.map((product) => ({
+      data: products.map((product) => ({
         ...productRecord(product, languageOf(c)),
         itemCode: stripBpPrefix(product.code),
         stockStatus: product.stock,

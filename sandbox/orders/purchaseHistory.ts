@@ -20,7 +20,7 @@ interface Purchase {
 
 const ONLINE = { EN: 'Online', ZT: '網店' };
 
-const ordered = (order: Order): Purchase => ({
+const onlinePurchase = (order: Order): Purchase => ({
   orderId: codeOf(order),
   time: order.placed,
   isThere: isDone(order),
@@ -35,7 +35,7 @@ const ordered = (order: Order): Purchase => ({
     };
   },
 });
-const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }: Receipt): Purchase => ({
+const storePurchase = ({ order, sold, lines, store, paid, earned, extra, redeemed }: Receipt): Purchase => ({
   orderId: order,
   time: sold,
   isThere: true,
@@ -50,26 +50,28 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
 });
 
 /** The maximum number of products in a list of purchases. */
-const MOST = 100;
+const MAX_PRODUCTS = 100;
 
 /** Everything that each member has bought, online and in stores. All data about purchases is based on it. */
-export function createPurchaseHistory(book: OrderBook, receipts: Receipts, reviews: WrittenReviews) {
+export function createPurchaseHistory(orderBook: OrderBook, receipts: Receipts, reviews: WrittenReviews) {
   /** Newest first. */
   const purchasesOf = (member: Member) =>
     [
-      ...book
+      ...orderBook
         .ofMember(member)
         .filter((order) => !isCancelledOrFailed(order))
-        .map(ordered),
-      ...receipts.ofMember(member).map(fromStore),
+        .map(onlinePurchase),
+      ...receipts.ofMember(member).map(storePurchase),
     ].toSorted((a, b) => b.time - a.time);
   /** The products of these purchases, without duplicates, each with the latest purchase that included it. */
   function goodsIn(purchases: readonly Purchase[]) {
-    const goods = new Map<Product, Purchase>();
+    const purchaseByProduct = new Map<Product, Purchase>();
     for (const purchase of purchases)
       for (const { product, quantity } of purchase.lines)
-        if (quantity && !goods.has(product)) goods.set(product, purchase);
-    return [...goods].slice(0, MOST).map(([product, { orderId, time }]) => ({ product, orderId, time }));
+        if (quantity && !purchaseByProduct.has(product)) purchaseByProduct.set(product, purchase);
+    return [...purchaseByProduct]
+      .slice(0, MAX_PRODUCTS)
+      .map(([product, { orderId, time }]) => ({ product, orderId, time }));
   }
   const isRated = (member: Member, wanted: Product) => reviews.by(member).some(({ product }) => product === wanted);
   return {

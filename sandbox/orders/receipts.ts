@@ -14,9 +14,9 @@ import { sampleProducts } from './earlier';
 import type { PurchaseHistory } from './purchaseHistory';
 
 /** Days between two purchases. */
-const EVERY = 2;
+const DAYS_BETWEEN_PURCHASES = 2;
 const MONTHS = 7;
-const PAGE = 10;
+const PAGE_SIZE = 10;
 /** The number of products that a member buys regularly. */
 const USUAL = 30;
 
@@ -39,15 +39,15 @@ const { onlyInStores, members: regulars, latest, long } = data.receipts;
 const NUMBERS_APART = 10_000;
 
 /** A member's purchases in stores, in the months before this day. */
-function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receipt[] {
-  const place = regulars.indexOf(uid);
-  if (isNew || place < 0) return [];
-  const usual = sampleProducts(uid, USUAL);
-  return Array.from({ length: (MONTHS * 31) / EVERY }, (_, at) => {
-    const order = `S${latest - at - place * NUMBERS_APART}`;
-    const isLong = at === long.place;
+function createPastReceipts(today: number, { isNew, profile: { uid } }: Member): Receipt[] {
+  const regularIndex = regulars.indexOf(uid);
+  if (isNew || regularIndex < 0) return [];
+  const usualProducts = sampleProducts(uid, USUAL);
+  return Array.from({ length: (MONTHS * 31) / DAYS_BETWEEN_PURCHASES }, (_, index) => {
+    const order = `S${latest - index - regularIndex * NUMBERS_APART}`;
+    const isLong = index === long.place;
     const count = isLong ? long.lines : 1 + Math.floor(seededRandom(order, 'lines') * 9);
-    const goods = new Set(sampleProducts(order, count * 2, isLong ? undefined : usual));
+    const goods = new Set(sampleProducts(order, count * 2, isLong ? undefined : usualProducts));
     const lines = [...goods].slice(0, count).map((product, line) => ({
       product,
       // The fifth product was returned.
@@ -59,13 +59,13 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
     const earned = Math.floor(paid);
     return {
       order,
-      sold: today - at * EVERY * DAY + (9 + (at % 12)) * HOUR + at * 60_000,
-      store: stores[at % 3],
+      sold: today - index * DAYS_BETWEEN_PURCHASES * DAY + (9 + (index % 12)) * HOUR + index * 60_000,
+      store: stores[index % 3],
       lines,
       more: onlyInStores,
       paid,
       earned,
-      extra: at % 5 ? 0 : earned,
+      extra: index % 5 ? 0 : earned,
       redeemed: paid > 800 ? 500 : 0,
     };
   });
@@ -73,14 +73,15 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
 
 /** The receipts of all stores, the newest first. */
 export function createReceipts(members: Members) {
-  const opened = now();
+  const openedAt = now();
   const today = midnight(0);
-  const known = new Map<Member, readonly Receipt[]>();
+  const receiptsByMember = new Map<Member, readonly Receipt[]>();
   /** Created only when they are first needed. */
   function ofMember(member: Member) {
-    const own = known.get(member) ?? boughtUntil(today, member).filter(({ sold }) => sold < opened);
-    known.set(member, own);
-    return own;
+    const memberReceipts =
+      receiptsByMember.get(member) ?? createPastReceipts(today, member).filter(({ sold }) => sold < openedAt);
+    receiptsByMember.set(member, memberReceipts);
+    return memberReceipts;
   }
   return {
     ofMember,
@@ -103,7 +104,7 @@ export function createReceipts(members: Members) {
         extra: 0,
         redeemed: 0,
       };
-      known.set(owner, [receipt, ...ofMember(owner)]);
+      receiptsByMember.set(owner, [receipt, ...ofMember(owner)]);
     },
   };
 }
@@ -115,7 +116,7 @@ const lineRecord = ({ code, name }: Pick<Product, 'code' | 'name'>, productQuant
   productNumber: stripBpPrefix(code),
 });
 
-function record(receipt: Receipt, isRated: (product: Product) => boolean, language: Language) {
+function receiptRecord(receipt: Receipt, isRated: (product: Product) => boolean, language: Language) {
   const { order, sold, store, lines, more, paid, earned, extra, redeemed } = receipt;
   return {
     order,
@@ -142,16 +143,16 @@ export function receiptRoutes(shop: Hono, members: Members, receipts: Receipts, 
     '/storeOrders',
     members.only((c, member) => {
       const { startDate = '', endDate = '', currentPage = '1' } = c.req.query();
-      const found = receipts.ofMember(member).filter(({ sold }) => {
+      const matchingReceipts = receipts.ofMember(member).filter(({ sold }) => {
         const day = localTime(sold).slice(0, 10);
         return day >= startDate && day <= endDate;
       });
       const page = Number(currentPage);
       return c.json({
-        orderHistory: found
-          .slice((page - 1) * PAGE, page * PAGE)
-          .map((receipt) => record(receipt, (product) => isRated(member, product), languageOf(c))),
-        pagination: { page, totalPages: Math.ceil(found.length / PAGE) },
+        orderHistory: matchingReceipts
+          .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
+          .map((receipt) => receiptRecord(receipt, (product) => isRated(member, product), languageOf(c))),
+        pagination: { page, totalPages: Math.ceil(matchingReceipts.length / PAGE_SIZE) },
       });
     }),
   );

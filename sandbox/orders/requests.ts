@@ -13,13 +13,15 @@ export function requestRecord(order: Order, wanted: string, language: Language) 
   const { code, type, status, amount = 0 } = request;
   const lines: Readonly<Record<string, number | undefined>> = request.lines;
   const { entries, deliveryAddress } = orderRecord(order, language);
-  const goods = entries.flatMap(({ entryNumber, product, quantity, purchasedTotalPrice, purchasedQuantity }) => {
-    const pieces = lines[product.code];
-    const refundAmount = moneyRecord((purchasedTotalPrice.value * (pieces ?? 0)) / purchasedQuantity);
-    return pieces ? [{ orderEntry: { entryNumber, product, quantity }, refundAmount, pieces }] : [];
-  });
-  const total = moneyRecord(amount + goods.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0));
-  const counted = (field: string) => goods.map(({ pieces, ...line }) => ({ ...line, [field]: pieces }));
+  const returnedLines = entries.flatMap(
+    ({ entryNumber, product, quantity, purchasedTotalPrice, purchasedQuantity }) => {
+      const pieces = lines[product.code];
+      const refundAmount = moneyRecord((purchasedTotalPrice.value * (pieces ?? 0)) / purchasedQuantity);
+      return pieces ? [{ orderEntry: { entryNumber, product, quantity }, refundAmount, pieces }] : [];
+    },
+  );
+  const total = moneyRecord(amount + returnedLines.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0));
+  const withQuantityAs = (field: string) => returnedLines.map(({ pieces, ...line }) => ({ ...line, [field]: pieces }));
 
   const created = order.placed + 3 * DAY;
   const isReviewed = status === 'REJECTED' || STATES.indexOf(status) >= STATES.indexOf('REVIEWED');
@@ -29,10 +31,10 @@ export function requestRecord(order: Order, wanted: string, language: Language) 
     pickUpTimeSlot: { startDate: `${day}T14:00:00+08:00`, endDate: `${day}T16:00:00+08:00` },
   };
   const kinds: Readonly<Record<string, object>> = {
-    return: { ...collection, returnRefund: { entries: counted('actualQuantity'), totalPrice: total } },
-    refund: { writeOffRefund: { entries: counted('writeOffQuantity'), totalPrice: total } },
+    return: { ...collection, returnRefund: { entries: withQuantityAs('actualQuantity'), totalPrice: total } },
+    refund: { writeOffRefund: { entries: withQuantityAs('writeOffQuantity'), totalPrice: total } },
     compensation: { compensationRefund: total },
-    replacement: { ...collection, returnEntries: counted('expectedQuantity'), replacementOrderCode: `9${code}` },
+    replacement: { ...collection, returnEntries: withQuantityAs('expectedQuantity'), replacementOrderCode: `9${code}` },
   };
   return {
     trimmedCode: code,

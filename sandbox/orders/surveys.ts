@@ -15,13 +15,13 @@ interface Answers {
 }
 
 /** Members' feedback on deliveries. */
-export function surveyRoutes(commerce: Hono, members: Members, book: OrderBook) {
+export function surveyRoutes(commerce: Hono, members: Members, orderBook: OrderBook) {
   const platform = commerce.basePath(K7_SCHEMA);
   platform.post(
     '/order/deliveryServiceReview',
     members.only(async (c, member) => {
       const { orderCode = '', rating, comment: feedback } = await c.req.json<Answers>();
-      const order = book.find(member, orderCode);
+      const order = orderBook.find(member, orderCode);
       if (order) order.survey = { rating, feedback };
       return c.json({ responseStatus: order ? 'SUCCESS' : 'FAILED' });
     }),
@@ -37,7 +37,7 @@ export function surveyRoutes(commerce: Hono, members: Members, book: OrderBook) 
   platform.post('/users/current/forms/checkoutInstantSurveyForm/submit', async (c, next) => {
     const { orderCode = '', rating, feedback, deliveryCommentTag } = await c.req.json<Answers>();
     const caller = members.caller(c);
-    const order = caller && caller !== 'expired' ? book.find(caller, orderCode) : undefined;
+    const order = caller && caller !== 'expired' ? orderBook.find(caller, orderCode) : undefined;
     if (order) order.survey = { rating, feedback, deliveryCommentTag };
     await next();
   });

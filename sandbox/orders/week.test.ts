@@ -61,7 +61,7 @@ let time = '';
 let headers: Record<string, string> = {};
 const visit = (host: 'app' | 'commerce', path: string, init: Request = {}) =>
   shop[host].request(path, { ...init, headers: { ...headers, Cookie: `sandbox-time=${time}`, ...init.headers } });
-async function ask<Answer>(method: string, path: string, body?: object) {
+async function request<Answer>(method: string, path: string, body?: object) {
   const json = { 'Content-Type': 'application/json' };
   const answer = await visit('commerce', K7_SCHEMA + path, {
     method,
@@ -70,7 +70,8 @@ async function ask<Answer>(method: string, path: string, body?: object) {
   });
   return (await answer.json()) as Answer;
 }
-const own = <Answer>(method: string, path: string, body?: object) => ask<Answer>(method, `/users/current${path}`, body);
+const requestAsMember = <Answer>(method: string, path: string, body?: object) =>
+  request<Answer>(method, `/users/current${path}`, body);
 
 async function logIn(name: string) {
   const member = shop.members.signIn(name, 'Larch2026');
@@ -89,7 +90,7 @@ async function messages() {
 }
 
 /** Recommendations that are based on the member's purchases. */
-async function chosenFor(memberNumber: string) {
+async function recommendedFor(memberNumber: string) {
   const request = { method: 'POST', headers: { apikey: key }, body: JSON.stringify({ memberNumber }) };
   const answer = await visit('app', '/ai/v3/personalizedProductRecommendation/orderHistory/zuvar', request);
   return ((await answer.json()) as { recommends: string[] }).recommends;
@@ -97,26 +98,29 @@ async function chosenFor(memberNumber: string) {
 
 let before: readonly Order[] = [];
 /** Checks that all data about the member's purchases is consistent, and that it still matches the previous check. */
-async function agree() {
-  const { orders } = await own<{ orders: Order[] }>('GET', '/orders');
-  const { orderHistory: receipts } = await own<{ orderHistory: Receipt[] }>('GET', '/storeOrders?endDate=9');
+async function checkConsistency() {
+  const { orders } = await requestAsMember<{ orders: Order[] }>('GET', '/orders');
+  const { orderHistory: receipts } = await requestAsMember<{ orderHistory: Receipt[] }>(
+    'GET',
+    '/storeOrders?endDate=9',
+  );
   const inStores = receipts.flatMap((receipt) => receipt.orders);
   const goodsOf = (some: readonly Order[]) =>
     codesOf([...some.flatMap(({ entries }) => entries.map(({ product }) => product)), ...inStores]);
 
-  const { products } = await own<{ products: Goods[] }>('GET', '/buyItAgain?pageSize=100');
+  const { products } = await requestAsMember<{ products: Goods[] }>('GET', '/buyItAgain?pageSize=100');
   expect(codesOf(products)).toEqual(goodsOf(orders));
-  const { reviews } = await ask<{ reviews: { product: Goods }[] }>('GET', '/reviews?pageSize=100');
+  const { reviews } = await request<{ reviews: { product: Goods }[] }>('GET', '/reviews?pageSize=100');
   const done = orders.filter(({ properStatus }) => DONE.includes(properStatus));
   expect(codesOf(reviews.map(({ product }) => product))).toEqual(goodsOf(done));
   expect(await messages()).toEqual(expect.arrayContaining(done.map(({ displayCode }) => displayCode)));
 
-  const { entries } = await own<{ entries: Transaction[] }>('GET', '/memberPointTransactions');
+  const { entries } = await requestAsMember<{ entries: Transaction[] }>('GET', '/memberPointTransactions');
   const paid = [...orders.map(({ amountToPay }) => amountToPay), ...receipts.map(({ salesAmount }) => salesAmount)];
   expect(sorted(entries.map(({ paymentAmount }) => paymentAmount.value))).toEqual(
     sorted(paid.map(({ value }) => value)),
   );
-  const { loyaltyInformation } = await own<{ loyaltyInformation: { pointsBalance: number } }>(
+  const { loyaltyInformation } = await requestAsMember<{ loyaltyInformation: { pointsBalance: number } }>(
     'GET',
     '/memberPointBalance',
   );
@@ -141,18 +145,18 @@ async function buy(
   goods: Record<string, number>,
   changes: readonly [path: string, body: object][] = [],
 ) {
-  const { carts } = await own<{ carts?: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
-  const { code } = carts?.[0] ?? (await own<Cart>('POST', '/carts', { cartUsage }));
+  const { carts } = await requestAsMember<{ carts?: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
+  const { code } = carts?.[0] ?? (await requestAsMember<Cart>('POST', '/carts', { cartUsage }));
   const cart = `/carts/${code}`;
   for (const [product, quantity] of Object.entries(goods))
-    await own('POST', `${cart}/entries`, { product: { code: product }, quantity });
+    await requestAsMember('POST', `${cart}/entries`, { product: { code: product }, quantity });
   for (const [path, body] of [...changes, ['/paymentmodes', { payMode: 'CreditCardFulleNETS2' }] as const])
-    await own('PUT', cart + path, body);
-  const filled = await own<Cart>('GET', cart);
-  const order = await own<Order>('POST', `/orders?cartId=${code}&amountToPay=${filled.amountToPay.value}`);
+    await requestAsMember('PUT', cart + path, body);
+  const filled = await requestAsMember<Cart>('GET', cart);
+  const order = await requestAsMember<Order>('POST', `/orders?cartId=${code}&amountToPay=${filled.amountToPay.value}`);
   if (!order.paymentUrl) throw new Error(JSON.stringify(order));
   await visit('commerce', order.paymentUrl, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
-  const next = await own<{ carts?: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
+  const next = await requestAsMember<{ carts?: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
   return { order, filled, next: next.carts?.[0] };
 }
 
@@ -177,30 +181,34 @@ async function scan(memberNumber: string, codes: readonly string[]) {
 it('has consistent data about a new member’s purchases for a week', async () => {
   time = '2027-03-01T09:00';
   const registerForm = { email: 'Ho.Ka.Yan@larchmart.example', pwd: 'Larch2026', firstName: 'Ka Yan', lastName: 'Ho' };
-  await ask('POST', '/customers/register', { registerForm });
+  await request('POST', '/customers/register', { registerForm });
   const { memberNumber, cardNumber } = await logIn('ho.ka.yan@larchmart.example');
   expect(cardNumber).not.toBe('');
-  expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
-  expect(await chosenFor(memberNumber)).toEqual([]);
+  expect(await checkConsistency()).toEqual({ orders: [], receipts: [], points: 0 });
+  expect(await recommendedFor(memberNumber)).toEqual([]);
 
   const eVouchers = async () => {
-    const { vouchers } = await own<{ vouchers: EVoucher[] }>('GET', '/couponsVouchers');
+    const { vouchers } = await requestAsMember<{ vouchers: EVoucher[] }>('GET', '/couponsVouchers');
     return vouchers.filter(({ type }) => type === 'VOUCHER');
   };
   expect(await eVouchers()).toEqual([]);
-  const form = await ask('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
+  const form = await request('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
   expect(JSON.stringify(form)).toContain('"defaultValue":"Ka Yan"');
-  const address = (district: string) => own<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
+  const address = (district: string) =>
+    requestAsMember<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
   const [home, office] = [await address('KLNCITY'), await address('EAST')];
   const first = await buy('STANDARD', { 301000: 3, 102001: 20 }, [['/addresses/delivery', { addressId: home.id }]]);
-  expect(await agree()).toMatchObject({ orders: [{}], points: first.filled.rewardLoyaltyPoints });
+  expect(await checkConsistency()).toMatchObject({ orders: [{}], points: first.filled.rewardLoyaltyPoints });
 
   // Collected at a store that has been open for hours.
   time = '2027-03-03T14:00';
   const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
   const second = await buy('STANDARD', { 201900: 2, 1401401: 1 }, [['/deliverymode', pickUp]]);
   expect(second.next).toMatchObject({ deliveryMode: { code: pickUp.deliveryModeId }, pickupStore: { name: 'LM101' } });
-  expect((await agree()).orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed']);
+  expect((await checkConsistency()).orders.map(({ properStatus }) => properStatus)).toEqual([
+    'Processing',
+    'Completed',
+  ]);
 
   time = '2027-03-04T18:00';
   const third = await buy('EXPRESS', { 902600: 2 }, [
@@ -211,30 +219,30 @@ it('has consistent data about a new member’s purchases for a week', async () =
     deliveryMode: { code: 'HomeExpressDelivery-zuvar' },
     deliveryAddress: { id: office.id },
   });
-  await agree();
-  expect(await chosenFor(memberNumber)).not.toEqual([]);
+  await checkConsistency();
+  expect(await recommendedFor(memberNumber)).not.toEqual([]);
 
   time = '2027-03-05T12:00';
   const amount = await scan(memberNumber, ['301000', '301000', '102500']);
-  expect((await agree()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
+  expect((await checkConsistency()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
 
   // Repeats the first order, and pays part of it with points and with the e-voucher from the second one.
   time = '2027-03-06T10:00';
   const [{ voucherCode, value } = { voucherCode: '', value: 0 }] = await eVouchers();
   expect(value).toBe(100);
-  await own('POST', `/carts/${second.next?.code}/vouchers`, { code: voucherCode });
+  await requestAsMember('POST', `/carts/${second.next?.code}/vouchers`, { code: voucherCode });
   const { filled } = await buy('STANDARD', { 102001: 20 }, [['/points', { amount: '1' }]]);
   expect(filled.amountToPay.value).toBe(filled.subTotal.value - value - 1);
   expect(await eVouchers()).toMatchObject([{ voucherCode, status: 'REDEEMED' }]);
-  const { orders } = await agree();
+  const { orders } = await checkConsistency();
   expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
 });
 
 it('expires coupons and points on the announced dates', async () => {
   time = '';
   await logIn('chan.siu.man@larchmart.example');
-  const coupons = () => own<{ vouchers: { endDate: string; status: string }[] }>('GET', '/couponsVouchers');
-  const points = () => own<{ pointBalanceInformation: Points }>('GET', '/memberPointBalance');
+  const coupons = () => requestAsMember<{ vouchers: { endDate: string; status: string }[] }>('GET', '/couponsVouchers');
+  const points = () => requestAsMember<{ pointBalanceInformation: Points }>('GET', '/memberPointBalance');
   const [{ vouchers }, { pointBalanceInformation }] = [await coupons(), await points()];
   const later = localTime(Date.now() + 5 * DAY);
   time = later.slice(0, 16);
@@ -256,10 +264,13 @@ it('expires coupons and points on the announced dates', async () => {
 it('refunds less than the order has cost, and only after its delivery', async () => {
   time = '2027-03-01T09:00';
   await logIn('tse.mei.ling@larchmart.example');
-  const order = await own<Order & { returnRequests: { trimmedCode: string }[] }>('GET', '/orders/91000012');
+  const order = await requestAsMember<Order & { returnRequests: { trimmedCode: string }[] }>('GET', '/orders/91000012');
   for (const { trimmedCode } of order.returnRequests) {
     const path = `/return/reviewReturnRequest/${trimmedCode}`;
-    const { totalRefund, creationTime } = await own<{ totalRefund: Money; creationTime: string }>('GET', path);
+    const { totalRefund, creationTime } = await requestAsMember<{ totalRefund: Money; creationTime: string }>(
+      'GET',
+      path,
+    );
     expect(totalRefund.value).toBeLessThan(order.amountToPay.value);
     expect(creationTime > String(datesOf(order).at(-1))).toBe(true);
   }
@@ -270,10 +281,10 @@ it('forgets a member who has deleted their account, and lets them sign up again'
   // In a new sandbox, the earlier orders have not been created yet.
   shop = createSandbox();
   await logIn(email);
-  await own('DELETE', '');
+  await requestAsMember('DELETE', '');
   headers = {};
-  await ask('POST', '/customers/register', { registerForm: { email, pwd: 'Larch2026' } });
+  await request('POST', '/customers/register', { registerForm: { email, pwd: 'Larch2026' } });
   await logIn(email);
-  expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
-  expect(await ask('GET', '/wishlist/wishlists')).toEqual({ wishlists: [] });
+  expect(await checkConsistency()).toEqual({ orders: [], receipts: [], points: 0 });
+  expect(await request('GET', '/wishlist/wishlists')).toEqual({ wishlists: [] });
 });

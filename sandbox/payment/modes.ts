@@ -47,7 +47,7 @@ const fieldsOf = (fields: Readonly<Record<string, string>>) => ({
 });
 
 /** A form that submits itself to the page for the card details. */
-const form = (action: string, language: Language) =>
+const cardForm = (action: string, language: Language) =>
   `<form id="pay" action="${action}" method="get" target="bank"><input type="hidden" name="lang" value="${language}"></form><script>document.getElementById('pay').submit()</script>`;
 
 /** How an order can be paid, or that no payment is due. */
@@ -61,31 +61,31 @@ export function paymentOf(order: Order, c: Context) {
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const bank = `${origin}/pay/${payId}`;
   // Without `lang`, the bank's page would use the browser's language.
-  const payAt = `${bank}?lang=${language}`;
-  const ways: Readonly<Record<string, object>> = {
+  const payUrl = `${bank}?lang=${language}`;
+  const paymentModes: Readonly<Record<string, object>> = {
     form: {
       paymentUrl: '',
       paymentMode: { ...paymentMode, integrationType: 'EMBEDDED' },
-      authInfoFieldsNameValue: fieldsOf({ html: form(bank, language) }),
+      authInfoFieldsNameValue: fieldsOf({ html: cardForm(bank, language) }),
     },
-    page: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ httpMethod: 'GET' }) },
+    page: { paymentUrl: payUrl, authInfoFieldsNameValue: fieldsOf({ httpMethod: 'GET' }) },
     alipay: {
-      paymentUrl: payAt,
+      paymentUrl: payUrl,
       authInfoFieldsNameValue: fieldsOf({ payment_inst: 'ALIPAYHK', body: number, httpMethod: 'GET' }),
     },
-    applePay: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ orderId: number }) },
+    applePay: { paymentUrl: payUrl, authInfoFieldsNameValue: fieldsOf({ orderId: number }) },
     session: {
-      paymentUrl: payAt,
-      authInfoFieldsNameValue: fieldsOf({ integrationJS: `${origin}/pay-session.js`, sessionID: payAt }),
+      paymentUrl: payUrl,
+      authInfoFieldsNameValue: fieldsOf({ integrationJS: `${origin}/pay-session.js`, sessionID: payUrl }),
     },
     // The page stands in for the wallet's app, which is named in its URL.
-    octopus: { paymentUrl: `${payAt}&app=octopus://` },
-    wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payAt }) },
+    octopus: { paymentUrl: `${payUrl}&app=octopus://` },
+    wallet: { paymentUrl: payUrl, authInfoFieldsNameValue: fieldsOf({ sessionId: payUrl }) },
   };
   return {
     amountToPay,
     paymentMode,
     paymentUrl: `/checkout/orderConfirmation/${number}`,
-    ...(isDue && ways[mode?.way ?? '']),
+    ...(isDue && paymentModes[mode?.way ?? '']),
   };
 }

@@ -21,8 +21,8 @@ import { page } from '../web-view/page';
 import data from './data.json';
 import { paymentMethods, paymentOf, PAYMENT_ICON_SIZE, paymentIconPicture } from './modes';
 
-const paidBefore = new Map(Object.entries(data.payments));
-const outcomes: Readonly<Record<string, string | undefined>> = data.cards;
+const earlierPayments = new Map(Object.entries(data.payments));
+const outcomesByCard: Readonly<Record<string, string | undefined>> = data.cards;
 const OLDER_END = '/rest/v1/hybris/cart/paymentSubmit';
 const LINK = 'lmtuat://zuvar/';
 const WALLETS: Readonly<Record<string, string | undefined>> = {
@@ -33,9 +33,9 @@ const WALLETS: Readonly<Record<string, string | undefined>> = {
 };
 
 /** Places orders and takes payments. An order only counts as paid if it is paid here. */
-export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: OrderBook, { all }: Carts) {
+export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderBook: OrderBook, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
-  bankPointRoutes(commerce, members, book);
+  bankPointRoutes(commerce, members, orderBook);
 
   shop.post(
     '/users/current/orders',
@@ -49,16 +49,16 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: 
       // The address may have been edited since it was chosen.
       if (cart.mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
       // Products that are added to an order are delivered with it.
-      if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE_TO_ADD });
+      if (cart.order && !orderBook.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE_TO_ADD });
       const slot = cart.order
-        ? book.find(member, cart.order)?.slot
+        ? orderBook.find(member, cart.order)?.slot
         : slotsFor(cart).find(({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId));
       if (!slot) return refuse(c, { msgCode: 'E119002' });
       const language = languageOf(c);
       if (amountToPay && Number(amountToPay) !== billOf(cart).due) return refuse(c, { msgCode: 'E111037' });
-      const order = book.place(cart, member, slot);
+      const order = orderBook.place(cart, member, slot);
       order.keepsCard = saveToken === 'true';
-      if (billOf(cart).due === 0) settle(order);
+      if (billOf(cart).due === 0) completePayment(order);
       return c.json({ ...orderRecord(order, language), ...paymentOf(order, c) });
     }),
   );
@@ -75,7 +75,7 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: 
         outOfStockEntries: soldOut.map(({ product: { code }, quantity }) => ({ product: { code }, quantity })),
       });
     const slot = slotsFor(cart).find(({ status }) => status === 'AVAILABLE');
-    const order = Object.assign(book.place(cart, member, slot), { isOlder: true });
+    const order = Object.assign(orderBook.place(cart, member, slot), { isOlder: true });
     const { origin } = new URL(c.req.url);
     return c.json({ status: 'SUCCESS', orderNo: order.number, url: `${origin}/till/${order.payId}` });
   });
@@ -86,30 +86,30 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: 
    * Completes a payment, unless the member's points or coupons were spent on another order. Products that are not part
    * of the order move to a new cart, so that the order can still be found by the old one.
    */
-  function settle(order: Order) {
+  function completePayment(order: Order) {
     if (order.payment !== 'open') return;
     const bill = billOf(order.cart);
     if (!canSpend(order.owner, bill)) {
       order.payment = 'over';
       return;
     }
-    book.settle(order);
+    orderBook.settle(order);
     spend(order.cart, order.owner, bill);
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;
-    const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);
-    const rest = cart.lines
+    const findLine = (product: unknown) => order.cart.lines.find((line) => line.product === product);
+    const deliveredLines = cart.lines
       .map((line) => ({
         ...line,
-        quantity: line.quantity - (bought(line.product)?.quantity ?? 0),
-        donation: line.donation - (bought(line.product)?.donation ?? 0),
+        quantity: line.quantity - (findLine(line.product)?.quantity ?? 0),
+        donation: line.donation - (findLine(line.product)?.donation ?? 0),
       }))
       .filter(({ quantity, donation }) => quantity > 0 || donation > 0);
-    all.openNext(cart, order.owner).lines = rest;
+    all.openNext(cart, order.owner).lines = deliveredLines;
   }
 
   /** Saves the card for later payments, with only its first and last digits. */
-  function keepCard({ owner, cart }: Order, number: string) {
+  function saveCard({ owner, cart }: Order, number: string) {
     const cardNumber = `${number.slice(0, 6)}******${number.slice(-4)}`;
     if (owner.cards?.some((card) => card.cardNumber === cardNumber)) return;
     const id = randomUUID();
@@ -125,7 +125,7 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: 
   }
 
   const words = (c: Context) => inLanguage(data.words, languageOf(c)) as Record<keyof typeof data.words, string>;
-  const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
+  const sendPage = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
 
   commerce.get('/medias/payment/:name', (c) =>
     sendImage(c, paymentIconPicture(c.req.param('name').replace('.svg', '')), PAYMENT_ICON_SIZE),
@@ -135,78 +135,78 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: 
     return c.body('const PaymentSession = { open: (session) => location.replace(session) };');
   });
   commerce.get('/pay/:payment', (c) => {
-    const order = book.byPayment(c.req.param('payment'));
+    const order = orderBook.byPayment(c.req.param('payment'));
     if (!order) return c.notFound();
     if (order.payment !== 'open') return c.redirect(resultOf(order), 303);
-    const say = words(c);
+    const texts = words(c);
     const isWallet = (order.cart.payMode ?? '') in WALLETS;
-    return show(
+    return sendPage(
       c,
-      html`<h1>${say.title}</h1>
-        <p>${say.about}</p>
+      html`<h1>${texts.title}</h1>
+        <p>${texts.about}</p>
         <p>${moneyRecord(billOf(order.cart).due).formattedValue}</p>
         <form method="post">
           ${
             isWallet
               ? ''
               : html`<label
-                    >${say.card} <input name="card" inputmode="numeric" autocomplete="off" list="cards"
+                    >${texts.card} <input name="card" inputmode="numeric" autocomplete="off" list="cards"
                   /></label>
                   <datalist id="cards">
-                    ${Object.keys(outcomes).map((card) => html`<option value="${card}"></option>`)}
+                    ${Object.keys(outcomesByCard).map((card) => html`<option value="${card}"></option>`)}
                   </datalist>`
           }
           ${(['pay', 'refuse', 'cancel', 'timeOut', 'never'] as const).map(
-            (outcome) => html`<button name="outcome" value="${outcome}">${say[outcome]}</button>`,
+            (outcome) => html`<button name="outcome" value="${outcome}">${texts[outcome]}</button>`,
           )}
         </form>`,
     );
   });
   commerce.post('/pay/:payment', async (c) => {
-    const order = book.byPayment(c.req.param('payment'));
+    const order = orderBook.byPayment(c.req.param('payment'));
     if (!order) return c.notFound();
     const form = new URLSearchParams(await c.req.text());
     const pressed = form.get('outcome') ?? 'pay';
     const card = form.get('card')?.replaceAll(' ', '');
-    const outcome = pressed === 'pay' && card ? (outcomes[card] ?? 'refuse') : pressed;
+    const paymentOutcome = pressed === 'pay' && card ? (outcomesByCard[card] ?? 'refuse') : pressed;
     const isOpen = order.payment === 'open';
-    if (outcome === 'pay' || outcome === 'never') settle(order);
+    if (paymentOutcome === 'pay' || paymentOutcome === 'never') completePayment(order);
     if (isOpen && order.payment === 'paid' && card) {
-      if (order.keepsCard) keepCard(order, card);
+      if (order.keepsCard) saveCard(order, card);
       order.takesBankPoints = bank.cards.includes(card);
     }
-    const say = words(c);
+    const texts = words(c);
     const wallet = order.isOlder ? undefined : WALLETS[order.cart.payMode ?? ''];
     // A link instead of a redirect: a browser that follows an app link asks which app to open, and accepts no clicks
     // meanwhile.
-    const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
-    if (outcome === 'timeOut') c.status(504);
-    if (outcome === 'never' || outcome === 'timeOut') return show(c, told);
+    const statusText = html`<p>${order.payment === 'paid' ? texts.paid : texts.notPaid}</p>`;
+    if (paymentOutcome === 'timeOut') c.status(504);
+    if (paymentOutcome === 'never' || paymentOutcome === 'timeOut') return sendPage(c, statusText);
     if (wallet === undefined) return c.redirect(resultOf(order), 303);
-    return show(
+    return sendPage(
       c,
       wallet
-        ? html`${told}<a
+        ? html`${statusText}<a
               href="${LINK}${wallet}?payId=${order.payId}"
               onclick="if (parent !== window) return parent.postMessage(this.href, '*'), false"
-              >${say.back}</a
+              >${texts.back}</a
             >`
-        : told,
+        : statusText,
     );
   });
 
   shop.post('/checkout/payment/CyberSource/return', async (c) => {
     const { orderId = '', encryptedPayload } = await c.req.json<{ orderId?: string; encryptedPayload?: unknown }>();
     const caller = members.caller(c);
-    const order = caller && caller !== 'expired' ? book.find(caller, orderId) : undefined;
-    if (order && encryptedPayload) settle(order);
+    const order = caller && caller !== 'expired' ? orderBook.find(caller, orderId) : undefined;
+    if (order && encryptedPayload) completePayment(order);
     return c.redirect(order ? resultOf(order) : `/checkout?errorCode=${data.refusal}`, 303);
   });
   shop.post('/checkout/payment/:provider/return', (c) => {
     const payId = c.req.query('payId') ?? '';
-    const before = paidBefore.get(payId);
+    const before = earlierPayments.get(payId);
     if (before) return c.redirect(`/checkout/orderConfirmation/${before}`, 303);
-    const order = book.byPayment(payId);
+    const order = orderBook.byPayment(payId);
     return c.redirect(order ? resultOf(order) : `/checkout?errorCode=${data.refusal}`, 303);
   });
   // In a browser the app can't read the iframe's URL, so the page posts it to the app.
@@ -221,7 +221,7 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, book: 
   shop.post(
     '/users/:user/release/:order',
     members.only((c, member) => {
-      const order = book.find(member, c.req.param('order') ?? '');
+      const order = orderBook.find(member, c.req.param('order') ?? '');
       if (!order || order.payment === 'paid') return refuse(c, { msgCode: 'E110019' });
       order.payment = 'over';
       return c.json({});

@@ -12,11 +12,11 @@ interface Encoder {
   PNG: { new (): object; sync: { write: (picture: object) => Buffer } };
 }
 
-const load = createRequire(`${process.cwd()}/`);
+const requireFromRoot = createRequire(`${process.cwd()}/`);
 /** Uses a library of the browser tests. It is large, so it is only loaded when the first iPhone needs it. */
 function toPng(webp: string) {
-  const { utils } = load('playwright-core/lib/coreBundle') as Decoder;
-  const { PNG } = load('playwright-core/lib/utilsBundle') as Encoder;
+  const { utils } = requireFromRoot('playwright-core/lib/coreBundle') as Decoder;
+  const { PNG } = requireFromRoot('playwright-core/lib/utilsBundle') as Encoder;
   const picture = Object.assign(new PNG(), utils.decodeWebp(Buffer.from(webp, 'base64')));
   return `data:image/png;base64,${PNG.sync.write(picture).toString('base64')}`;
 }

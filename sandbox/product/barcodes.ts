@@ -42,10 +42,10 @@ const reversed = (bars: string) => Array.from(bars).toReversed().join('');
 /** The bars of a barcode, as ones, and the gaps between them, as zeros. */
 export function barsOf(barcode: string) {
   const [first = 0, ...digits] = Array.from(barcode, Number);
-  const halves = digits.map((digit, at) => {
+  const halves = digits.map((digit, index) => {
     const odd = ODD[digit] ?? '';
-    if (at >= 6) return inverted(odd);
-    return PARITIES[first]?.[at] === 'E' ? reversed(inverted(odd)) : odd;
+    if (index >= 6) return inverted(odd);
+    return PARITIES[first]?.[index] === 'E' ? reversed(inverted(odd)) : odd;
   });
   return `101${halves.slice(0, 6).join('')}01010${halves.slice(6).join('')}101`;
 }

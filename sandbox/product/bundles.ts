@@ -27,8 +27,8 @@ interface Bought {
 export const bundleSavings = (lines: readonly Bought[], buyer: Buyer) =>
   Object.keys(sets).map((name) => {
     const pieces = bundleItems(name);
-    const held = (wanted: Product) => lines.find(({ product }) => product === wanted)?.quantity ?? 0;
-    const whole = Math.min(...pieces.map(({ product, quantity }) => Math.floor(held(product) / quantity)));
+    const quantityInCart = (wanted: Product) => lines.find(({ product }) => product === wanted)?.quantity ?? 0;
+    const whole = Math.min(...pieces.map(({ product, quantity }) => Math.floor(quantityInCart(product) / quantity)));
     const alone = pieces.reduce((sum, { product, quantity }) => sum + lineTotal(product, quantity * whole, buyer), 0);
     return { name, amount: Math.max(0, alone - whole * bundlePrice(name).now) };
   });

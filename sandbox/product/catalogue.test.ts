@@ -92,14 +92,14 @@ it('lists only the first colour of a product, and offers the others on its page'
 
 it('accepts a review, but not an empty one', async () => {
   const headers = { Authorization: `bearer ${members.issue(members.members[0]).access_token}` };
-  const ask = async (path: string, body?: object) => {
+  const request = async (path: string, body?: object) => {
     const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };
     return (await commerce.request(`/api/v2/zuvar/reviews${path}`, request)).json() as Promise<unknown>;
   };
-  const unrated = async () => (await ask('?isReviewed=false')) as { pagination: { totalCount: number } };
+  const unrated = async () => (await request('?isReviewed=false')) as { pagination: { totalCount: number } };
   const before = (await unrated()).pagination.totalCount;
   const send = (comment: string) =>
-    ask('/order/ZUVAR90009417', { reviews: [{ comment, rating: 5, alias: 'Ming', productCode: '301200' }] });
+    request('/order/ZUVAR90009417', { reviews: [{ comment, rating: 5, alias: 'Ming', productCode: '301200' }] });
   expect(await send('')).toMatchObject({ errorCode: expect.any(String) as string });
   expect((await unrated()).pagination.totalCount).toBe(before);
   expect(await send('Tastes of summer')).toEqual({});

@@ -140,7 +140,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const { art = path.at(-1)?.art ?? '', pack = 'loose', colour = brand.colour } = { ...traits, ...kind };
     const hasFlavour = !kind?.colour && (kind || pack === 'loose');
     const age = Math.floor(seededRandom(code, 'age') * 700);
-    const sold = Math.floor(seededRandom(code, 'sold') ** 3 * 6000);
+    const soldCount = Math.floor(seededRandom(code, 'sold') ** 3 * 6000);
     const isSoldOut = seededRandom(code, 'gone') < 0.03;
     const stock = traits.stock ?? (isSoldOut ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
     const hasExpress = seededRandom(code, 'express') < 0.75;
@@ -157,7 +157,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       origin: traits.origin ?? 'HK',
       marks: [
         ...(age < 40 ? ['zuduNewInIcon'] : []),
-        ...(sold > 3500 ? ['zudubestSellerIcon'] : []),
+        ...(soldCount > 3500 ? ['zudubestSellerIcon'] : []),
         ...(traits.marks ?? []),
         ...(path[0]?.code === CUPBOARD ? [DONATABLE_MARK] : []),
       ],
@@ -169,7 +169,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
       refusal: traits.refusal,
       delivery: traits.delivery ?? (hasExpress ? 'express' : 'standard'),
-      sold,
+      sold: soldCount,
       age,
       picture: { pack, art, colour: (hasFlavour && tintOf(art)) || colour, step },
       options: traits.choose ? { by: traits.choose, codes } : undefined,
@@ -178,16 +178,16 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
   });
 }
 
-const stocked = (category: Category, above: Category[] = []): Product[] => {
+const createProducts = (category: Category, above: Category[] = []): Product[] => {
   const path = [...above, category];
   const shelf = shelves[category.code];
   return [
     ...(shelf?.products.flatMap((family) => productsOf(family, shelf, path)) ?? []),
-    ...(category.children?.flatMap((child) => stocked(child, path)) ?? []),
+    ...(category.children?.flatMap((child) => createProducts(child, path)) ?? []),
   ];
 };
 
-export const products: readonly Product[] = categories.flatMap((department) => stocked(department));
+export const products: readonly Product[] = categories.flatMap((department) => createProducts(department));
 
 const byCode = new Map(products.map((product) => [stripBpPrefix(product.code), product]));
 

@@ -83,12 +83,12 @@ export function lineTotal(deals: Deals, quantity: number, { isMember, collects =
   const flashSale = collects ? undefined : deals.flashSale;
   // The sale price only applies to the quantity that is left in the sale.
   const inSale = flashSale ? Math.min(quantity, flashSale.left) : 0;
-  let rest = quantity - inSale;
+  let remainingQuantity = quantity - inSale;
   let total = inSale * (flashSale?.price ?? 0);
   for (const offer of tiersFor(deals, isMember).toReversed()) {
-    const times = Math.floor(rest / offer.quantity);
+    const times = Math.floor(remainingQuantity / offer.quantity);
     total += times * offer.total;
-    rest -= times * offer.quantity;
+    remainingQuantity -= times * offer.quantity;
   }
-  return total + rest * Math.min(price, promotionPrice, isMember ? memberPrice : price);
+  return total + remainingQuantity * Math.min(price, promotionPrice, isMember ? memberPrice : price);
 }

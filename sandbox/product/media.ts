@@ -63,9 +63,9 @@ export function mediaRoutes(commerce: Hono) {
   pictures.get('/banners/:name{\\w+-(EN|ZT)\\.svg}', (c) => {
     const [code = '', language] = c.req.param('name').replace('.svg', '').split('-');
     const namesOf = (product: Product) => [...product.categories, product.brand, ...promotionsOf(product)];
-    const here = products.filter((product) => namesOf(product).some((one) => one.code === code));
-    const name = here[0] && namesOf(here[0]).find((one) => one.code === code);
-    const arts = [...new Set(here.map(({ picture }) => picture.art))].slice(0, 4);
+    const matchingProducts = products.filter((product) => namesOf(product).some((one) => one.code === code));
+    const name = matchingProducts[0] && namesOf(matchingProducts[0]).find((one) => one.code === code);
+    const arts = [...new Set(matchingProducts.map(({ picture }) => picture.art))].slice(0, 4);
     return sendImage(c, name && listingBannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
   });
 }

@@ -10,10 +10,10 @@ const ART = 'node_modules/@lobehub/fluent-emoji-3d/assets';
 export const emojiFileName = (art: string) =>
   Array.from(art, (character) => character.codePointAt(0)?.toString(16)).join('-');
 
-const read = new Map<string, string>();
+const drawnPictures = new Map<string, string>();
 export function emojiDataUrl(file: string) {
-  const data = read.get(file) ?? `data:image/webp;base64,${readFileSync(`${ART}/${file}.webp`, 'base64')}`;
-  read.set(file, data);
+  const data = drawnPictures.get(file) ?? `data:image/webp;base64,${readFileSync(`${ART}/${file}.webp`, 'base64')}`;
+  drawnPictures.set(file, data);
   return data;
 }
 
@@ -75,7 +75,7 @@ const GROUPS: Spot[][] = [
     [288, 252, 136, -8],
   ],
 ];
-const group = (count: number) =>
+const drawGroup = (count: number) =>
   (GROUPS[Math.min(count, GROUPS.length) - 1] ?? []).map((spot) => art(...spot)).join('');
 
 export const mixWithWhite = (colour: string, white: number) =>
@@ -102,21 +102,21 @@ const trayful = (colour: string) =>
   `${[0, 1, 2, 3, 4, 5].map((index) => art(112 + (index % 3) * 88, 132 + Math.floor(index / 3) * 92, 134, (index % 2) * 20 - 10)).join('')}
    <path fill="#fff" opacity=".3" d="M84 78H160L62 270V100Q62 78 84 78Z"/><rect x="104" y="252" width="192" height="72" rx="10" fill="${colour}"/>`;
 
-function packed({ picture, brand, name, size }: Product) {
+function drawPackage({ picture, brand, name, size }: Product) {
   const pack = packs[picture.pack];
   if (!pack) return undefined;
   const ink = pack.ink ?? '#fff';
   const { window } = pack;
-  const front = `<g color="${picture.colour}">${pack.body}
+  const frontPackage = `<g color="${picture.colour}">${pack.body}
     ${window ? `<circle cx="${window.x}" cy="${window.y}" r="${window.width / 2}" fill="#fff" opacity=".88"/>` : ''}
     ${picture.pack === 'tray' ? trayful(picture.colour) : `<use href="#art" transform="translate(${pack.art.x} ${pack.art.y}) scale(${pack.art.width / 100})"/>`}
     ${svgText(brand.EN, pack.brand, 34, ink, 800)}${svgText(name.ZT, pack.name, 23, ink)}${svgText(size.EN, pack.size, 15, pack.sizeInk ?? ink)}</g>`;
-  const pieces = Math.min(3, Number(/^(\d+) × \d+(g|ml|L)/.exec(size.EN)?.[1] ?? 1));
-  const scale = (pieces > 1 ? 0.8 : 0.92) + Math.min(picture.step, 2) * 0.07;
-  return Array.from({ length: pieces }, (_, index) => {
-    const shift = (index - (pieces - 1) / 2) * 88;
+  const packageCount = Math.min(3, Number(/^(\d+) × \d+(g|ml|L)/.exec(size.EN)?.[1] ?? 1));
+  const scale = (packageCount > 1 ? 0.8 : 0.92) + Math.min(picture.step, 2) * 0.07;
+  return Array.from({ length: packageCount }, (_, index) => {
+    const shift = (index - (packageCount - 1) / 2) * 88;
     return `<g transform="translate(${200 + shift} 366) scale(${scale}) translate(-200 -340)">
-      <ellipse cx="200" cy="340" rx="136" ry="13" opacity=".16"/>${front}</g>`;
+      <ellipse cx="200" cy="340" rx="136" ry="13" opacity=".16"/>${frontPackage}</g>`;
   }).join('');
 }
 
@@ -127,7 +127,7 @@ function contents(product: Product, index: number) {
   const { picture, size } = product;
   return {
     defs: `<defs>${SHADES}${placeArt(emojiFileName(picture.art), -50, -50, 100, 'id="art"')}</defs>`,
-    figure: (index === 0 && packed(product)) || group(index === 0 ? piecesIn(size.EN, picture.step) : 3),
+    figure: (index === 0 && drawPackage(product)) || drawGroup(index === 0 ? piecesIn(size.EN, picture.step) : 3),
   };
 }
 

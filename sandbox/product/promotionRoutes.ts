@@ -25,9 +25,9 @@ const CHOSEN: Record<Language, string> = {
   ZT: '採購員自己也會買的心水貨品。',
 };
 
-function byCode(code: string, within: readonly Category[] = categories): Category | undefined {
+function findCategory(code: string, within: readonly Category[] = categories): Category | undefined {
   for (const category of within) {
-    const found = category.code === code ? category : byCode(code, category.children ?? []);
+    const found = category.code === code ? category : findCategory(code, category.children ?? []);
     if (found) return found;
   }
   return undefined;
@@ -39,15 +39,17 @@ interface Asked {
   pageSize?: number;
 }
 /** A page of a product list, in the format of the app's own back end. */
-async function listed(c: Context, all: readonly Product[]) {
+async function sendProducts(c: Context, all: readonly Product[]) {
   const { pageNo = 1, pageSize = 20 } = await c.req.json<Asked>();
-  const sold = all.filter(({ isOption }) => !isOption);
+  const soldProducts = all.filter(({ isOption }) => !isOption);
   return c.json({
     success: true,
-    data: sold.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((product) => listedRecord(product, languageOf(c))),
+    data: soldProducts
+      .slice((pageNo - 1) * pageSize, pageNo * pageSize)
+      .map((product) => listedRecord(product, languageOf(c))),
     pageNo,
     pageSize,
-    totalCount: sold.length,
+    totalCount: soldProducts.length,
   });
 }
 
@@ -78,13 +80,13 @@ function bundleRecord(name: string, language: Language) {
 }
 
 /** The descriptions and topics that a few brands have. */
-function about({ code }: Brand, language: Language) {
-  const found = (brandTexts as Readonly<Record<string, (typeof brandTexts)['newmoor'] | undefined>>)[code];
+function brandDescriptionOf({ code }: Brand, language: Language) {
+  const texts = (brandTexts as Readonly<Record<string, (typeof brandTexts)['newmoor'] | undefined>>)[code];
   return {
-    brandDesc: found?.[language],
-    bgImage: found && { url: `/medias/home/${found.banner}.svg` },
-    topics: found?.topics.flatMap((topic) => {
-      const { EN: en, ZT: zt } = byCode(topic) ?? {};
+    brandDesc: texts?.[language],
+    bgImage: texts && { url: `/medias/home/${texts.banner}.svg` },
+    topics: texts?.topics.flatMap((topic) => {
+      const { EN: en, ZT: zt } = findCategory(topic) ?? {};
       return { queryStr: JSON.stringify([{ id: topic, name: 'CAT' }]), title: { en, zt } };
     }),
   };
@@ -94,7 +96,7 @@ const brandRecord = (brand: Brand, language: Language) => ({
   brandCode: brand.code,
   name: brand[language],
   url: logoPath(brand),
-  ...about(brand, language),
+  ...brandDescriptionOf(brand, language),
 });
 
 const flagshipOf = (brand: Brand, logoUrl: string) =>
@@ -104,27 +106,28 @@ const flagshipOf = (brand: Brand, logoUrl: string) =>
 export function promotionRoutes({ app, commerce }: Hosts) {
   const bestFirst = products.toSorted((a, b) => b.sold - a.sold);
   const newestFirst = products.toSorted((a, b) => a.age - b.age);
-  const within = (code: string, all: readonly Product[]) => all.filter((one) => findCollection(code)?.holds(one));
+  const productsInCollection = (code: string, all: readonly Product[]) =>
+    all.filter((one) => findCollection(code)?.holds(one));
   const shop = commerce.basePath(K7_SCHEMA);
-  shop.post(`${ITEMS}/items/best_seller`, (c) => listed(c, within('bestSeller', bestFirst)));
-  shop.post(`${ITEMS}/items/newlines`, (c) => listed(c, within('newIn', newestFirst)));
+  shop.post(`${ITEMS}/items/best_seller`, (c) => sendProducts(c, productsInCollection('bestSeller', bestFirst)));
+  shop.post(`${ITEMS}/items/newlines`, (c) => sendProducts(c, productsInCollection('newIn', newestFirst)));
   shop.post(`${ITEMS}/promos/:code/item_list`, (c) =>
-    listed(
+    sendProducts(
       c,
       bestFirst.filter((product) => promotionsOf(product).some(({ code }) => code === c.req.param('code'))),
     ),
   );
   shop.get(`${ITEMS}/promos/:code`, (c) => {
     const language = languageOf(c);
-    const found = promotions.find(({ code }) => code === c.req.param('code'));
+    const promotion = promotions.find(({ code }) => code === c.req.param('code'));
     return c.json(
-      found
+      promotion
         ? {
             success: true,
             data: {
-              name: found[language],
-              url: listingBannerPath(found.code, language),
-              promoDesc: found.text[language],
+              name: promotion[language],
+              url: listingBannerPath(promotion.code, language),
+              promoDesc: promotion.text[language],
               promoTerms: TERMS[language],
             },
           }
@@ -132,7 +135,7 @@ export function promotionRoutes({ app, commerce }: Hosts) {
     );
   });
   shop.get('/item_topic/:id', (c) => {
-    const topic = byCode(c.req.param('id'));
+    const topic = findCategory(c.req.param('id'));
     const coverImageUrl = listingBannerPath(c.req.param('id'), languageOf(c));
     return c.json(
       topic ? { success: true, data: { coverImageUrl, description: CHOSEN[languageOf(c)] } } : { success: false },
@@ -158,7 +161,7 @@ export function promotionRoutes({ app, commerce }: Hosts) {
     const { type = 'Cat', query = '', sort, currentPage, pageSize } = c.req.query();
     const isBrand = type.toLowerCase() === 'brand';
     const language = languageOf(c);
-    const name = (isBrand ? findBrand(id) : byCode(id))?.[language];
+    const name = (isBrand ? findBrand(id) : findCategory(id))?.[language];
     if (!name) return next();
     const condition = `${isBrand ? 'productBrandCode' : 'category'}:${id}`;
     const result = search(

@@ -17,8 +17,10 @@ const gifts = new Map(
     .filter(({ hasGift }) => hasGift)
     .map((product) => {
       const isNear = (other: Product) => other !== product && other.categories.at(-1) === product.categories.at(-1);
-      const comesToo = ({ delivery }: Product) => delivery === 'express' || delivery === product.delivery;
-      const near = products.filter((other) => isNear(other) && comesToo(other) && other.stock > 0 && !other.refusal);
+      const hasSameDelivery = ({ delivery }: Product) => delivery === 'express' || delivery === product.delivery;
+      const near = products.filter(
+        (other) => isNear(other) && hasSameDelivery(other) && other.stock > 0 && !other.refusal,
+      );
       return [product, near.toSorted((a, b) => a.price - b.price)[0]] as const;
     }),
 );

@@ -11,7 +11,7 @@ import { wordsIn } from './words';
 const SHELF = 2;
 
 /** Each word that two names share counts twice, and the same brand once. */
-function likeness(one: Product, other: Product) {
+function similarityOf(one: Product, other: Product) {
   const words = wordsIn(other.name.EN);
   return 2 * wordsIn(one.name.EN).filter((word) => words.includes(word)).length + Number(one.brand === other.brand);
 }
@@ -22,7 +22,7 @@ function likeness(one: Product, other: Product) {
  */
 export function neighbours(product: Product, level: number, purpose: string) {
   const rank = (other: Product) =>
-    (level === SHELF ? likeness(product, other) : 0) - seededRandom(other.code + product.code, purpose);
+    (level === SHELF ? similarityOf(product, other) : 0) - seededRandom(other.code + product.code, purpose);
   return products
     .filter((other) => other !== product && !other.isOption && other.categories[level] === product.categories[level])
     .map((other) => ({ other, rank: rank(other) }))
@@ -40,18 +40,18 @@ const LISTS: [path: string, level: number][] = [
   ['/v3/prodrecomm/substitutional/zuvar/product', 2],
 ];
 
-export function recommendationRoutes(app: Hono, members: Members, past: PurchaseHistory) {
+export function recommendationRoutes(app: Hono, members: Members, purchaseHistory: PurchaseHistory) {
   const service = app.basePath('/ai');
   const goodsOf = (memberNumber: string) => {
     const member = members.findByNumber(memberNumber);
-    return member ? past.goodsOf(member) : [];
+    return member ? purchaseHistory.goodsOf(member) : [];
   };
   type Goods = ReturnType<typeof goodsOf>;
   /** Sorts a list by how many of the member's purchases are related to each entry. */
-  function byHabit<One>(list: readonly One[], goods: Goods, hasToDo: (one: One, product: Product) => boolean) {
-    const weigh = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
+  function sortByPurchases<One>(list: readonly One[], goods: Goods, hasToDo: (one: One, product: Product) => boolean) {
+    const countPurchases = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
     return list
-      .map((one) => ({ one, weight: weigh(one) }))
+      .map((one) => ({ one, weight: countPurchases(one) }))
       .toSorted((a, b) => b.weight - a.weight)
       .map(({ one }) => one);
   }
@@ -62,10 +62,10 @@ export function recommendationRoutes(app: Hono, members: Members, past: Purchase
   for (const [path, level] of LISTS)
     service.get(`${path}/:code`, (c) => {
       const product = findProduct(c.req.param('code'));
-      const near = product ? neighbours(product, level, path) : [];
+      const similarProducts = product ? neighbours(product, level, path) : [];
       return c.json({
         recommendation_id: `sandbox-${c.req.param('code')}`,
-        recommends: near.map(({ code }) => ({ base_product_code: code })),
+        recommends: similarProducts.map(({ code }) => ({ base_product_code: code })),
       });
     });
 
@@ -104,12 +104,12 @@ export function recommendationRoutes(app: Hono, members: Members, past: Purchase
   service.post('/v3/personalizedBrandRecommendation/category/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
     const some = brands.toSorted((a, b) => seededRandom(a.code, memberNumber) - seededRandom(b.code, memberNumber));
-    const goods = goodsOf(memberNumber);
-    const favourites = byHabit(some, goods, (brand, product) => product.brand === brand).slice(0, 6);
+    const purchases = goodsOf(memberNumber);
+    const favourites = sortByPurchases(some, purchases, (brand, product) => product.brand === brand).slice(0, 6);
     return c.json({
       recommendation_id: 'sandbox-brands',
       // Members without purchases get the general favourites.
-      customer_id: goods.length ? memberNumber : '-1',
+      customer_id: purchases.length ? memberNumber : '-1',
       categories: [
         { brands: favourites.map(({ code, EN, ZT }) => ({ brand: code, brand_name_en: EN, brand_name_zh_hk: ZT })) },
       ],
@@ -120,7 +120,7 @@ export function recommendationRoutes(app: Hono, members: Members, past: Purchase
   service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
     const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
     const member = members.members.find((one) => memberHashOf(one) === hash);
-    return c.json({ productCode: member ? past.goodsOf(member).map(({ product }) => product.code) : [] });
+    return c.json({ productCode: member ? purchaseHistory.goodsOf(member).map(({ product }) => product.code) : [] });
   });
 
   service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', async (c) => {
@@ -128,14 +128,15 @@ export function recommendationRoutes(app: Hono, members: Members, past: Purchase
     // Empty without purchases, because the app presents these products as based on them.
     const goods = goodsOf(memberNumber);
     const offered = products.filter(({ memberPrice, isOption }) => goods.length && memberPrice && !isOption);
-    const chosen = byHabit(offered, goods, (one, { categories }) => one.categories[1] === categories[1]).slice(
-      0,
-      Number(c.req.query('pageSize')) || 20,
-    );
+    const sameCategory = sortByPurchases(
+      offered,
+      goods,
+      (one, { categories }) => one.categories[1] === categories[1],
+    ).slice(0, Number(c.req.query('pageSize')) || 20);
     return c.json({
       recommendation_id: 'sandbox-exclusive',
-      recommends: chosen.map(({ code }) => stripBpPrefix(code)),
-      products: chosen.map(({ code }) => ({ base_product: code })),
+      recommends: sameCategory.map(({ code }) => stripBpPrefix(code)),
+      products: sameCategory.map(({ code }) => ({ base_product: code })),
     });
   });
 }

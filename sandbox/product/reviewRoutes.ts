@@ -40,12 +40,17 @@ const ratedRecord = (review: WrittenReview, language: Language) => ({
 });
 
 /** Reviews of products, and the products that a member can still review. */
-export function reviewRoutes(shop: Hono, members: Members, written: WrittenReviews, past: PurchaseHistory) {
-  const fields = ({ comment = '', rating, alias = '' }: Written) => ({ comment, rating: Number(rating), alias });
+export function reviewRoutes(
+  shop: Hono,
+  members: Members,
+  writtenReviews: WrittenReviews,
+  purchaseHistory: PurchaseHistory,
+) {
+  const reviewFields = ({ comment = '', rating, alias = '' }: Written) => ({ comment, rating: Number(rating), alias });
 
   shop.get('/products/:code/paginatedReviews', (c) => {
     const product = findProduct(c.req.param('code'));
-    const all = product ? written.about(product) : [];
+    const all = product ? writtenReviews.about(product) : [];
     const page = Number(c.req.query('currentPage')) || 0;
     const pageSize = Number(c.req.query('pageSize')) || 20;
     const totalPages = Math.ceil(all.length / pageSize);
@@ -57,10 +62,12 @@ export function reviewRoutes(shop: Hono, members: Members, written: WrittenRevie
 
   shop.post('/products/:code/reviews', async (c) => {
     const product = findProduct(c.req.param('code'));
-    const sent: Written = Object.fromEntries(new URLSearchParams(await c.req.text()));
+    const reviewForm: Written = Object.fromEntries(new URLSearchParams(await c.req.text()));
     if (!product) return c.notFound();
     return c.json(
-      isTooShort(sent) ? TOO_SHORT : reviewRecord(written.add({ ...fields(sent), product }), languageOf(c)),
+      isTooShort(reviewForm)
+        ? TOO_SHORT
+        : reviewRecord(writtenReviews.add({ ...reviewFields(reviewForm), product }), languageOf(c)),
     );
   });
 
@@ -70,21 +77,24 @@ export function reviewRoutes(shop: Hono, members: Members, written: WrittenRevie
       const { isReviewed, page = '0', pageSize = '10' } = c.req.query();
       const language = languageOf(c);
       const end = (Number(page) + 1) * Number(pageSize);
-      const answer = <One>(all: readonly One[], record: (one: One, language: Language) => object) =>
+      const sendPage = <One>(all: readonly One[], record: (one: One, language: Language) => object) =>
         c.json({
           reviews: all.slice(end - Number(pageSize), end).map((one) => record(one, language)),
           pagination: { page: Number(page), hasNext: end < all.length, totalCount: all.length },
         });
       return isReviewed === 'true'
-        ? answer(written.by(member), ratedRecord)
-        : answer(past.toRate(member), boughtRecord);
+        ? sendPage(writtenReviews.by(member), ratedRecord)
+        : sendPage(purchaseHistory.toRate(member), boughtRecord);
     }),
   );
   shop.get(
     '/reviews/order',
     members.only((c, member) => {
-      const lines = past.purchasesOf(member).find(({ orderId }) => orderId === c.req.query('orderId'))?.lines ?? [];
-      const reviews = written.by(member).filter((review) => lines.some(({ product }) => product === review.product));
+      const lines =
+        purchaseHistory.purchasesOf(member).find(({ orderId }) => orderId === c.req.query('orderId'))?.lines ?? [];
+      const reviews = writtenReviews
+        .by(member)
+        .filter((review) => lines.some(({ product }) => product === review.product));
       return c.json({ reviews: reviews.map((review) => ratedRecord(review, languageOf(c))) });
     }),
   );
@@ -98,7 +108,7 @@ export function reviewRoutes(shop: Hono, members: Members, written: WrittenRevie
       if (reviews.some((sent) => isCommented(sent) && isTooShort(sent))) return c.json(TOO_SHORT);
       for (const sent of reviews) {
         const product = findProduct(sent.productCode);
-        if (product) written.add({ ...fields(sent), product, owner, orderId });
+        if (product) writtenReviews.add({ ...reviewFields(sent), product, owner, orderId });
       }
       return c.json({});
     }),

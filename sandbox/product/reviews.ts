@@ -14,25 +14,25 @@ export interface Review {
 }
 
 const pick = <Item>(list: readonly Item[], at: number): Item | undefined => list[Math.floor(at * list.length)];
-const words: Record<string, string[]> = data.words;
+const reviewWords: Record<string, string[]> = data.words;
 
 /** Days between two reviews, on average. */
-const INTERVAL = 9;
+const DAYS_BETWEEN_REVIEWS = 9;
 
 /** Generated reviews of a product, newest first. */
 export function reviewsOf({ code, age }: Product): Review[] {
-  const taste = seededRandom(code, 'taste');
+  const opinion = seededRandom(code, 'taste');
   // None is older than the product.
-  const count = Math.min(Math.floor(seededRandom(code, 'reviews') ** 3 * 80), Math.floor(age / INTERVAL));
+  const count = Math.min(Math.floor(seededRandom(code, 'reviews') ** 3 * 80), Math.floor(age / DAYS_BETWEEN_REVIEWS));
   return Array.from({ length: count }, (_, index) => {
-    const at = (purpose: string) => seededRandom(code, `${purpose}${index}`);
-    const rating = Math.max(2, 5 - Math.floor(at('rating') * (1.4 + taste * 2.4)));
+    const randomFor = (purpose: string) => seededRandom(code, `${purpose}${index}`);
+    const rating = Math.max(2, 5 - Math.floor(randomFor('rating') * (1.4 + opinion * 2.4)));
     return {
       id: `${stripBpPrefix(code)}${index}`,
-      alias: pick(data.people, (taste + index / data.people.length) % 1) ?? '',
+      alias: pick(data.people, (opinion + index / data.people.length) % 1) ?? '',
       rating,
-      comment: pick(words[rating] ?? [], at('comment')) ?? '',
-      date: midnightAfterStart(0) - Math.floor((index + at('date')) * INTERVAL * DAY),
+      comment: pick(reviewWords[rating] ?? [], randomFor('comment')) ?? '',
+      date: midnightAfterStart(0) - Math.floor((index + randomFor('date')) * DAYS_BETWEEN_REVIEWS * DAY),
       isAnswered: rating < 3,
     };
   });

@@ -28,35 +28,35 @@ export function productRoutes(
   { app, commerce }: Hosts,
   members: Members,
   carts: Carts,
-  past: PurchaseHistory,
+  purchaseHistory: PurchaseHistory,
   reviews: WrittenReviews,
 ) {
   const shop = commerce.basePath(K7_SCHEMA);
   mediaRoutes(commerce);
-  recommendationRoutes(app, members, past);
+  recommendationRoutes(app, members, purchaseHistory);
   searchRoutes(shop);
-  reviewRoutes(shop, members, reviews, past);
-  branding(shop);
+  reviewRoutes(shop, members, reviews, purchaseHistory);
+  addBrandRoutes(shop);
   promotionRoutes({ app, commerce });
-  offering(shop, members);
-  pages(shop, carts, reviews);
+  addOfferRoutes(shop, members);
+  addPageRoutes(shop, carts, reviews);
 }
 
-const GONE = { EN: 'This product is no longer available.', ZT: '此貨品已經下架。' };
+const PRODUCT_GONE = { EN: 'This product is no longer available.', ZT: '此貨品已經下架。' };
 
-function pages(shop: Hono, carts: Carts, reviews: WrittenReviews) {
+function addPageRoutes(shop: Hono, carts: Carts, reviews: WrittenReviews) {
   /** Registers a route for one product. If it doesn't exist, the answer is the platform's error. */
-  const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
+  const addProductRoute = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
     shop.get(path, (c) => {
       const product = findProduct(c.req.param('code') ?? '');
-      return c.json(product ? read(product, languageOf(c), c) : { errorMessage: GONE[languageOf(c)] });
+      return c.json(product ? read(product, languageOf(c), c) : { errorMessage: PRODUCT_GONE[languageOf(c)] });
     });
 
-  answer('/products/:code', (product, language) => ({
+  addProductRoute('/products/:code', (product, language) => ({
     ...page.pageRecord(product, language),
     ...ratingRecord(summaryOf(reviews.about(product))),
   }));
-  answer('/products/:code/supportedDeliveryMethods', (product) => ({
+  addProductRoute('/products/:code/supportedDeliveryMethods', (product) => ({
     zuduSupportedDeliveryMethods: deliveryOptionsOf(product).methods,
     deliveryMethodDays: deliveryOptionsOf(product).methods.map((code) => ({
       code,
@@ -64,15 +64,15 @@ function pages(shop: Hono, carts: Carts, reviews: WrittenReviews) {
     })),
     supplierDeliveryThreshold: product.delivery === 'supplier' ? moneyRecord(cartData.supplier.freeFrom) : undefined,
   }));
-  answer('/products/:code/promotions', (product, language) => ({
+  addProductRoute('/products/:code/promotions', (product, language) => ({
     zuduPromotions: page.promotionRecords(product, language),
   }));
-  answer('/products/:code/multiBuy', page.multiBuy);
-  answer('/products/:code/flashSale', page.flashSaleRecord);
-  answer('/products/:code/crossSelling', (product) => ({
+  addProductRoute('/products/:code/multiBuy', page.multiBuy);
+  addProductRoute('/products/:code/flashSale', page.flashSaleRecord);
+  addProductRoute('/products/:code/crossSelling', (product) => ({
     affinitySellList: { products: neighbours(product, 1, 'affinity').map(({ code }) => ({ code })) },
   }));
-  answer('/products/:code/rewards', (product, language) => ({
+  addProductRoute('/products/:code/rewards', (product, language) => ({
     success: true,
     data: neighbours(product, 2, 'rewards')
       .slice(0, 3)
@@ -85,19 +85,19 @@ function pages(shop: Hono, carts: Carts, reviews: WrittenReviews) {
         desc: about[language],
       })),
   }));
-  answer('/products/:code/virtualProductTnC', page.terms);
-  answer('/products/:code/stockLevelStatus', (product, _, c) => ({
+  addProductRoute('/products/:code/virtualProductTnC', page.terms);
+  addProductRoute('/products/:code/stockLevelStatus', (product, _, c) => ({
     ...stockRecord(stockIn(product, carts.placeOf(c.req.query('guid')))),
     maxOrderQuantity: product.maxOrderQuantity,
   }));
-  answer('/products/:code/stockAvailability', (product, language) => ({
+  addProductRoute('/products/:code/stockAvailability', (product, language) => ({
     stores: stores.map((store) => ({
       ...(inLanguage(store, language) as typeof store),
       stockStatus: stockRecord(stockIn(product, { storeNumber: store.zuduStoreNumber })).stockLevelStatus,
     })),
     updateTime: new Date(now()).toISOString(),
   }));
-  answer('/config/productpagebreadcrumb/:code', ({ categories, name, code }, language) => ({
+  addProductRoute('/config/productpagebreadcrumb/:code', ({ categories, name, code }, language) => ({
     breadcrumbs: [
       ...categories.map((category) => ({ name: category[language], url: `/c/${category.code}` })),
       { name: name[language], url: `/p/${code}`, linkClass: 'active' },
@@ -115,7 +115,7 @@ function pages(shop: Hono, carts: Carts, reviews: WrittenReviews) {
 }
 
 /** Offers that apply to several products. */
-function offering(shop: Hono, members: Members) {
+function addOfferRoutes(shop: Hono, members: Members) {
   /** Products with a free gift also open further offers. */
   const opensOffer = ({ hasGift }: Product) => hasGift;
   const otherOffers = (c: Context) =>
@@ -128,7 +128,7 @@ function offering(shop: Hono, members: Members) {
         promotionImage: { url: iconPath('🎁') },
       }));
   /** Offered in every cart, so they have to support every delivery method. */
-  const redeemable = (c: Context) =>
+  const redeemableProducts = (c: Context) =>
     catalogue
       .filter(({ memberPrice, price, stock, delivery }) => memberPrice && price < 40 && stock && delivery === 'express')
       .slice(0, 6)
@@ -136,16 +136,16 @@ function offering(shop: Hono, members: Members) {
         ...productRecord(product, languageOf(c)),
         zuduPromotions: page.promotionRecords(product, languageOf(c)),
       }));
-  const comeTogether = (one: Product, other: Product) =>
+  const shareDeliveryMode = (one: Product, other: Product) =>
     deliveryOptionsOf(one).modes.some((mode) => deliveryOptionsOf(other).modes.includes(mode));
   /** Offers two reduced products together, since both are cheaper. */
-  const together = (c: Context, product: Product) => {
+  const offerPairs = (c: Context, product: Product) => {
     const isMember = typeof members.caller(c) === 'object';
     const sum = (other: Product, priceOf: (one: Product) => number) =>
       moneyRecord(priceOf(product) + priceOf(other)).value;
     return product.promotionPrice
       ? neighbours(product, 0, 'together')
-          .filter((other) => other.promotionPrice && comeTogether(product, other))
+          .filter((other) => other.promotionPrice && shareDeliveryMode(product, other))
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
             salesPrice: sum(other, (one) => lineTotal(one, 1, { isMember })),
@@ -156,9 +156,9 @@ function offering(shop: Hono, members: Members) {
   shop.get('/redemption', (c) => {
     const product = findProduct(c.req.query('productCode') ?? '');
     if (!product) return c.json({});
-    const redeemables = redeemable(c);
+    const redeemables = redeemableProducts(c);
     return c.json({
-      redemptionInfoProducts: together(c, product),
+      redemptionInfoProducts: offerPairs(c, product),
       ...(opensOffer(product) && {
         products: redeemables,
         totalProductCount: redeemables.length,
@@ -166,7 +166,7 @@ function offering(shop: Hono, members: Members) {
       }),
     });
   });
-  shop.get('/redemption/:offer/products', (c) => c.json({ products: redeemable(c) }));
+  shop.get('/redemption/:offer/products', (c) => c.json({ products: redeemableProducts(c) }));
 
   const isKnown = (code: string): code is keyof typeof bundles => code in bundles;
   const linesOf = (code: string) => Object.entries<number>(isKnown(code) ? bundles[code] : {});
@@ -179,7 +179,7 @@ function offering(shop: Hono, members: Members) {
       : c.json({ errors: [{ msgCode: 'E118001', message: 'A product of this bundle is out of stock.' }] }, 400),
   );
 
-  const codes = (c: Context, takesPart: (product: Product) => boolean) =>
+  const productCodesWhere = (c: Context, takesPart: (product: Product) => boolean) =>
     catalogue
       .filter((product) => !product.isOption && takesPart(product))
       .slice(0, Number(c.req.query('numberOfRecord')) || 50)
@@ -192,7 +192,7 @@ function offering(shop: Hono, members: Members) {
     }),
   );
   shop.get('/promotions/multibuy', (c) =>
-    c.json({ zuduMultiBuys: [{ products: codes(c, ({ tiers }) => tiers.length > 0) }] }),
+    c.json({ zuduMultiBuys: [{ products: productCodesWhere(c, ({ tiers }) => tiers.length > 0) }] }),
   );
   shop.get('/promotions/:code/ldesc', (c) =>
     c.json(promotions.find(({ code }) => code === c.req.param('code'))?.text[languageOf(c)] ?? ''),
@@ -201,12 +201,12 @@ function offering(shop: Hono, members: Members) {
     c.json(promotions.find(({ tag }) => tag === c.req.param('tag'))?.[languageOf(c)] ?? ''),
   );
   shop.get('/promotions/freegift', (c) =>
-    c.json({ zuduFreeGifts: [{ products: codes(c, ({ hasGift }) => hasGift) }] }),
+    c.json({ zuduFreeGifts: [{ products: productCodesWhere(c, ({ hasGift }) => hasGift) }] }),
   );
 }
 
-function branding(shop: Hono) {
-  const record = (brand: Brand, language: Language) => ({
+function addBrandRoutes(shop: Hono) {
+  const brandRecord = (brand: Brand, language: Language) => ({
     code: brand.code,
     name: brand[language],
     gtmName: brand.EN,
@@ -216,7 +216,7 @@ function branding(shop: Hono) {
   const records = (c: Context, codes = '') =>
     codes.split(',').flatMap((code) => {
       const brand = brands.find((one) => one.code === code);
-      return brand ? [record(brand, languageOf(c))] : [];
+      return brand ? [brandRecord(brand, languageOf(c))] : [];
     });
   for (const path of ['/brands', '/brands/'])
     shop.get(path, (c) => c.json({ brands: records(c, c.req.query('codes')) }));
@@ -224,6 +224,6 @@ function branding(shop: Hono) {
   shop.get('/brands/getBrandsFromSolrByName', (c) => {
     const name = c.req.query('name')?.toLowerCase();
     const named = brands.filter(({ EN, ZT }) => name && (EN.toLowerCase().includes(name) || ZT.includes(name)));
-    return c.json(named.map((brand) => record(brand, languageOf(c))));
+    return c.json(named.map((brand) => brandRecord(brand, languageOf(c))));
   });
 }

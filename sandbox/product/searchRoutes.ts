@@ -6,48 +6,51 @@ import { search } from './search';
 import data from './search.json';
 
 const requestOf = (c: Context, query = c.req.query('query') ?? '') => {
-  const asked = c.req.query();
+  const params = c.req.query();
   return {
     query,
-    sort: asked.sort,
-    currentPage: Number(asked.currentPage) || 0,
-    pageSize: Number(asked.pageSize) || 10,
-    ignoreSort: asked.ignoreSort === 'true',
-    filterOOS: asked.filterOOS === 'true',
-    ignoreSpellCheck: asked.ignoreSpellCheck === 'true',
-    storeNumber: asked.storeNumber,
-    deliveryMode: asked.deliveryMode ?? asked.stockDeliveryMode,
+    sort: params.sort,
+    currentPage: Number(params.currentPage) || 0,
+    pageSize: Number(params.pageSize) || 10,
+    ignoreSort: params.ignoreSort === 'true',
+    filterOOS: params.filterOOS === 'true',
+    ignoreSpellCheck: params.ignoreSpellCheck === 'true',
+    storeNumber: params.storeNumber,
+    deliveryMode: params.deliveryMode ?? params.stockDeliveryMode,
   };
 };
 
 const redirects = new Map(Object.entries(data.redirects));
 
 /** Suggestions of the search box. */
-function complete(c: Context, deliveryMode?: string) {
+function suggestProducts(c: Context, deliveryMode?: string) {
   const language = languageOf(c);
   const text = c.req.param('text');
-  const within = (store?: string) => {
+  const searchInStore = (store?: string) => {
     const query = store ? `${text}::${storeFacet.code}:${store}` : text;
     // The express shop only lists products with express delivery.
     return search({ ...requestOf(c, query), deliveryMode, filterOOS: Boolean(deliveryMode), pageSize: 40 }, language);
   };
-  const found = within(c.req.query('flagshipStore'));
-  const terms = new Set(found.products.map(({ name }) => name.toLowerCase()));
+  const suggestions = searchInStore(c.req.query('flagshipStore'));
+  const terms = new Set(suggestions.products.map(({ name }) => name.toLowerCase()));
   const brands = new Map<string, number>();
-  for (const { masterBrand } of found.products) brands.set(masterBrand.code, (brands.get(masterBrand.code) ?? 0) + 1);
+  for (const { masterBrand } of suggestions.products)
+    brands.set(masterBrand.code, (brands.get(masterBrand.code) ?? 0) + 1);
   const stores = allStores.filter((store) => store.brands.some((brand) => brands.has(brand)));
   return {
     suggestions: [...terms].slice(0, 8).map((term) => ({ term })),
-    products: found.products.slice(0, 4),
-    hashTagList: [...new Set(found.products.map(({ categories }) => `#${categories.at(-1)?.name.toLowerCase()}`))],
+    products: suggestions.products.slice(0, 4),
+    hashTagList: [
+      ...new Set(suggestions.products.map(({ categories }) => `#${categories.at(-1)?.name.toLowerCase()}`)),
+    ],
     facets: [
-      ...found.facets.filter(({ code }) => code === 'category'),
+      ...suggestions.facets.filter(({ code }) => code === 'category'),
       { code: 'productBrandCode', name: '', values: [...brands].map(([name, count]) => ({ code: name, name, count })) },
       {
         code: storeFacet.code,
         name: storeFacet[language],
         values: stores.map((store) => {
-          const { pagination, currentQuery } = within(store.code);
+          const { pagination, currentQuery } = searchInStore(store.code);
           return { code: store.code, name: store[language], count: pagination.totalResults, query: currentQuery };
         }),
       },
@@ -86,8 +89,8 @@ export function searchRoutes(shop: Hono) {
     });
   });
 
-  shop.get('/search/autocomplete/:text', (c) => c.json(complete(c)));
-  shop.get('/search/express/autocomplete/:text', (c) => c.json(complete(c, 'HomeExpressDelivery-zuvar')));
+  shop.get('/search/autocomplete/:text', (c) => c.json(suggestProducts(c)));
+  shop.get('/search/express/autocomplete/:text', (c) => c.json(suggestProducts(c, 'HomeExpressDelivery-zuvar')));
   shop.get('/products/autocompleteWithCategories', (c) => {
     const { facets, products } = search(requestOf(c, c.req.query('term') ?? c.req.query('query')), languageOf(c));
     return c.json({

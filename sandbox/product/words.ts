@@ -4,7 +4,7 @@ import everyday from './synonyms.json';
 const CHINESE = /\p{Script=Han}/u;
 
 /** The singular of a word. */
-const fold = (word: string) =>
+const singularOf = (word: string) =>
   word
     .replace(/(?<=...)ies?$/, 'y')
     .replace(/oes$/, 'o')
@@ -21,7 +21,7 @@ const spelledIn = (text: string) =>
     .toLowerCase()
     .split(BETWEEN_WORDS)
     .filter((word) => /[\p{Letter}\p{Number}]/u.test(word));
-export const wordsIn = (text: string) => spelledIn(text).map(fold);
+export const wordsIn = (text: string) => spelledIn(text).map(singularOf);
 
 interface Text {
   words: readonly string[];
@@ -35,26 +35,26 @@ const textOf = ({ EN, ZT }: Product['name']): Text => ({
 });
 
 /** In combined categories such as "Beer, Wine & Spirits": the subcategories, or the products if there are none. */
-const within = new Map<string, Map<string, Text>>();
+const subcategoryWords = new Map<string, Map<string, Text>>();
 for (const { name, categories } of products)
   for (const [at, { EN }] of categories.entries())
     if (EN.includes('&'))
       for (const inner of at === categories.length - 1 ? [name] : categories.slice(at + 1))
-        within.set(EN, new Map(within.get(EN)).set(inner.EN, textOf(inner)));
+        subcategoryWords.set(EN, new Map(subcategoryWords.get(EN)).set(inner.EN, textOf(inner)));
 
 /** What most products in a lowest category are: beer in "Beer & Cider". */
 const mainPart = ({ EN, ZT }: Product['name']) =>
   textOf({ EN: EN.split(/, | & /)[0] ?? '', ZT: ZT.split(/[、及]/)[0] ?? '' });
 
 /** A product's texts, the most relevant first. */
-const said = new Map(
+const productTexts = new Map(
   products.map((product) => {
     const { name, brand, categories, size } = product;
     return [
       product,
       [name, brand, ...categories.slice(-1), size, ...categories.slice(0, -1)].map((one) => ({
         ...textOf(one),
-        parts: [...(within.get(one.EN)?.values() ?? [])],
+        parts: [...(subcategoryWords.get(one.EN)?.values() ?? [])],
         main: one === categories.at(-1) ? mainPart(one) : undefined,
       })),
     ];
@@ -69,8 +69,8 @@ const isLast = (word: string, { english, chinese }: { english: readonly string[]
  * How well a word matches a product; 0 is no match. The name counts most and the size least, a whole word more than a
  * prefix, and the kind of product more than the rest of its name.
  */
-function fit(word: string, product: Product) {
-  const texts = said.get(product) ?? [];
+function matchWord(word: string, product: Product) {
+  const texts = productTexts.get(product) ?? [];
   // "cherri" is the beginning of "cherries", which is stored as "cherry".
   const begun = word.replace(/i$/, 'y');
   const isIn = ({ chinese, words }: Text) =>
@@ -99,29 +99,31 @@ const FOR_HOW_MANY = /\bfor (?:\d+|two|three|four|six)(?: people)?\b|[\d一二�
 
 /** The text as it was typed, and with everyday words replaced by those in product names. */
 function readingsOf(text: string) {
-  const typed = wordsIn(text.replace(FOR_HOW_MANY, ' ')).join(' ');
-  const edge = (said: string) => (CHINESE.test(said) ? '' : ' ');
-  const found = synonyms.filter(({ said }) => ` ${typed} `.includes(edge(said) + said + edge(said)));
-  return [typed, ...found.flatMap(({ said, meant }) => meant.map((word) => typed.replace(said, word)))];
+  const typedWords = wordsIn(text.replace(FOR_HOW_MANY, ' ')).join(' ');
+  const wordBoundary = (said: string) => (CHINESE.test(said) ? '' : ' ');
+  const found = synonyms.filter(({ said }) =>
+    ` ${typedWords} `.includes(wordBoundary(said) + said + wordBoundary(said)),
+  );
+  return [typedWords, ...found.flatMap(({ said, meant }) => meant.map((word) => typedWords.replace(said, word)))];
 }
 
 /** The products that match every word, with their scores. */
 export function findByWords(text: string) {
-  const found = new Map<Product, number>();
+  const scores = new Map<Product, number>();
   for (const reading of readingsOf(text)) {
     const words = reading.split(' ').filter(Boolean);
     for (const product of words.length > 0 ? products : []) {
-      const fits = words.map((word) => fit(word, product));
+      const fits = words.map((word) => matchWord(word, product));
       const sum = fits.reduce((total, one) => total + one, 0);
-      if (!fits.includes(0)) found.set(product, Math.max(sum, found.get(product) ?? 0));
+      if (!fits.includes(0)) scores.set(product, Math.max(sum, scores.get(product) ?? 0));
     }
   }
-  return found;
+  return scores;
 }
 
 /** The edit distance between two words. Two swapped letters count as one change. */
-function distance(from: string, to: string) {
-  let before: number[] = [];
+function editDistance(from: string, to: string) {
+  let previousRow: number[] = [];
   let row = Array.from({ length: to.length + 1 }, (_, index) => index);
   for (const [index, letter] of Array.from(from).entries()) {
     const next = [index + 1];
@@ -132,11 +134,11 @@ function distance(from: string, to: string) {
           (next[column - 1] ?? 0) + 1,
           (row[column] ?? 0) + 1,
           (row[column - 1] ?? 0) + (to[column - 1] === letter ? 0 : 1),
-          isSwapped ? (before[column - 2] ?? 0) + 1 : Infinity,
+          isSwapped ? (previousRow[column - 2] ?? 0) + 1 : Infinity,
         ),
       );
     }
-    before = row;
+    previousRow = row;
     row = next;
   }
   return row.at(-1) ?? 0;
@@ -146,21 +148,21 @@ function distance(from: string, to: string) {
 const vocabulary = new Map(
   [...Object.keys(everyday), ...products.map(({ name, brand }) => `${name.EN} ${brand.EN}`)]
     .flatMap(spelledIn)
-    .map((word) => [fold(word), word]),
+    .map((word) => [singularOf(word), word]),
 );
 
 /** The text with each unknown English word replaced by the most similar known one; undefined if nothing has changed. */
 export function correctSpelling(text: string) {
-  const typed = spelledIn(text);
-  const words = typed.map((word) => {
-    if (CHINESE.test(word) || word.length < 4 || vocabulary.has(fold(word))) return word;
-    const near = [...vocabulary].map(([known, spelled]) => ({ spelled, far: distance(fold(word), known) }));
+  const typedText = spelledIn(text);
+  const words = typedText.map((word) => {
+    if (CHINESE.test(word) || word.length < 4 || vocabulary.has(singularOf(word))) return word;
+    const near = [...vocabulary].map(([known, spelled]) => ({ spelled, far: editDistance(singularOf(word), known) }));
     const [best] = near.toSorted((a, b) => a.far - b.far);
     const mostMistakes = word.length > 6 ? 2 : 1;
     return best && best.far <= mostMistakes ? best.spelled : word;
   });
   const corrected = words.join(' ');
-  return corrected === typed.join(' ') ? undefined : corrected;
+  return corrected === typedText.join(' ') ? undefined : corrected;
 }
 
 /**

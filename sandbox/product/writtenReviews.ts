@@ -14,12 +14,12 @@ export interface WrittenReview extends Review {
 /** Reviews that were written since the sandbox started, newest first. */
 export function createWrittenReviews() {
   let all: readonly WrittenReview[] = [];
-  let last = 0;
+  let lastId = 0;
   return {
     /** A member's new review of a product replaces their previous one. */
     add(review: Omit<WrittenReview, 'id' | 'date' | 'isAnswered'>) {
       const { owner, product } = review;
-      const written = { ...review, id: `new${++last}`, date: now(), isAnswered: false };
+      const written = { ...review, id: `new${++lastId}`, date: now(), isAnswered: false };
       all = [written, ...all.filter((one) => !owner || one.owner !== owner || one.product !== product)];
       return written;
     },

@@ -36,12 +36,12 @@ const pageRecord = (template: string, page: Page, language: Language) => ({
 /** Pages that editors have put together, for a single brand or theme with its products, or for several brands. */
 export function promotionPageRoutes({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
-  const single = new Map<string, Page>(Object.entries(pages.single));
+  const singlePages = new Map<string, Page>(Object.entries(pages.single));
   const multiple = new Map<string, Page>(Object.entries(pages.multiple));
   shop.get('/cms/pages', (c, next) => {
     const { pageType, code = '', pageLabelOrId = '' } = c.req.query();
-    const page = pageType === 'CategoryPage' ? single.get(code) : multiple.get(pageLabelOrId);
-    const kind = page === single.get(code) ? 'SingleBrand' : 'MultipleBrand';
+    const page = pageType === 'CategoryPage' ? singlePages.get(code) : multiple.get(pageLabelOrId);
+    const kind = page === singlePages.get(code) ? 'SingleBrand' : 'MultipleBrand';
     if (page) return Promise.resolve(c.json(pageRecord(`k7Promotion${kind}PageTemplate`, page, languageOf(c))));
     // Every brand's page has a banner that links to another page.
     if (pageLabelOrId.startsWith('/all-brands/b/')) {

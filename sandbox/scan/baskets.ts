@@ -33,11 +33,11 @@ export function createBaskets(receipts: Pick<Receipts, 'add'>) {
   const tokens = new Map<string, Shopper>();
   const newBasket = (): Basket => ({ number: randomUUID().slice(0, 8), lines: new Map(), isPaid: false });
   /** A quantity of 0 removes the product. */
-  const put = ({ lines }: Basket, product: Product, quantity: number) =>
+  const setQuantity = ({ lines }: Basket, product: Product, quantity: number) =>
     quantity > 0 ? lines.set(product, quantity) : lines.delete(product);
-  const current = ({ baskets }: Shopper) => baskets.at(-1) as Basket;
+  const currentBasket = ({ baskets }: Shopper) => baskets.at(-1) as Basket;
   return {
-    current,
+    current: currentBasket,
     register(member: string) {
       const shopper = shoppers.get(member) ?? { baskets: [newBasket()] };
       shoppers.set(member, shopper);
@@ -47,31 +47,32 @@ export function createBaskets(receipts: Pick<Receipts, 'add'>) {
     },
     shopperOf: (token?: string) => tokens.get(token ?? ''),
     add(shopper: Shopper, code: string, at?: string) {
-      const basket = current(shopper);
+      const basket = currentBasket(shopper);
       const product = findByBarcode(code) ?? findProduct(code);
       // Browsers may retry a request whose answer was lost.
       if (product && (!at || at !== shopper.scanned)) {
         shopper.scanned = at;
-        put(basket, product, (basket.lines.get(product) ?? 0) + 1);
+        setQuantity(basket, product, (basket.lines.get(product) ?? 0) + 1);
         shopper.paid = undefined;
       }
       return product !== undefined;
     },
     change(shopper: Shopper, code: string, quantity: number) {
       const product = findProduct(code);
-      if (product) put(current(shopper), product, quantity);
+      if (product) setQuantity(currentBasket(shopper), product, quantity);
     },
     /** Called when the bank confirms a payment. A second confirmation changes nothing. */
     pay(number: string) {
       for (const [member, shopper] of shoppers) {
         const basket = shopper.baskets.find((one) => one.number === number);
         if (!basket?.asked || basket.isPaid) continue;
-        const rest = newBasket();
-        for (const [product, quantity] of basket.lines) put(rest, product, quantity - (basket.asked.get(product) ?? 0));
+        const nextBasket = newBasket();
+        for (const [product, quantity] of basket.lines)
+          setQuantity(nextBasket, product, quantity - (basket.asked.get(product) ?? 0));
         Object.assign(basket, { lines: basket.asked, isPaid: true });
         receipts.add(member, basket, shopper.store);
         shopper.paid = number;
-        shopper.baskets.push(rest);
+        shopper.baskets.push(nextBasket);
       }
     },
   };

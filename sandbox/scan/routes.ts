@@ -12,23 +12,23 @@ import texts from './store.json';
 
 const script = raw(readFileSync('sandbox/scan/page.html', 'utf8'));
 const wordsIn = (language: Language) => inLanguage(texts, language) as Record<keyof typeof texts, string>;
-const dollars = (amount: number) => `$${amount.toFixed(2)}`;
+const formatDollars = (amount: number) => `$${amount.toFixed(2)}`;
 /** The app sends the language as a number. */
 const pageLanguage = (c: Context): Language => (c.req.query('langId') === '0' ? 'EN' : 'ZT');
 
-function list(basket: Basket, language: Language, canChange = false) {
+function productList(basket: Basket, language: Language, canChange = false) {
   const words = wordsIn(language);
   if (!basket.lines.size) return html`<p>${words.empty}</p>`;
   return html`<ul>
       ${[...basket.lines].map(
         ([product, quantity]) =>
           html`<li>
-            <p>${quantity} × ${product.name[language]} ${dollars(basketLineCost(product, quantity))}</p>
+            <p>${quantity} × ${product.name[language]} ${formatDollars(basketLineCost(product, quantity))}</p>
             ${canChange && html`<button aria-label="${words.remove}, ${product.name[language]}" onclick="changeItem('${product.code}', ${quantity - 1})">−</button>`}
           </li>`,
       )}
     </ul>
-    <h2>${words.total} ${dollars(basketTotal(basket))}</h2>`;
+    <h2>${words.total} ${formatDollars(basketTotal(basket))}</h2>`;
 }
 
 /** Lets shoppers scan and pay in a store. */
@@ -50,7 +50,7 @@ export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
     const language = pageLanguage(c);
     const words = wordsIn(language);
     const basket = baskets.current(shopper);
-    const show = (title: string, body: ReturnType<typeof html>) =>
+    const sendPage = (title: string, body: ReturnType<typeof html>) =>
       c.html(
         page(
           language,
@@ -59,22 +59,24 @@ export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
             ${body}${script}`,
         ),
       );
-    const more = html`<p><a href="sag://back">${words.more}</a></p>`;
-    const wanted = shopper.baskets.find(({ number, isPaid }) => isPaid && number === c.req.query('basketNumber'));
+    const scanMoreLink = html`<p><a href="sag://back">${words.more}</a></p>`;
+    const finishedBasket = shopper.baskets.find(
+      ({ number, isPaid }) => isPaid && number === c.req.query('basketNumber'),
+    );
     switch (c.req.param('page')) {
       case 'index.html':
         shopper.store = c.req.query('storeid');
         if (c.req.query('cleanBasket') === 'Y') basket.lines.clear();
-        return show(
+        return sendPage(
           words.basket,
-          html`<div id="basket" data-count="${basketItemCount(basket)}">${list(basket, language)}</div>`,
+          html`<div id="basket" data-count="${basketItemCount(basket)}">${productList(basket, language)}</div>`,
         );
       case 'basket.html':
-        return show(
+        return sendPage(
           words.basket,
-          html`<div id="basket" data-count="${basketItemCount(basket)}">${list(basket, language, true)}</div>
+          html`<div id="basket" data-count="${basketItemCount(basket)}">${productList(basket, language, true)}</div>
             ${basket.lines.size > 0 && html`<button onclick="ask('sag://payment?amount=${basketTotal(basket).toFixed(2)}')">${words.pay}</button>`}
-            ${more}`,
+            ${scanMoreLink}`,
         );
       case 'order.html': {
         const paid = shopper.baskets.filter(({ isPaid }) => isPaid);
@@ -82,7 +84,7 @@ export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
           ({ number }) =>
             html`<li><a href="order_details.html?basketNumber=${number}">${words.receipt} ${number}</a></li>`,
         );
-        return show(
+        return sendPage(
           words.receipts,
           html`${
             links.length
@@ -90,16 +92,16 @@ export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
                   ${links}
                 </ul>`
               : html`<p>${words.noReceipts}</p>`
-          }${more}`,
+          }${scanMoreLink}`,
         );
       }
       case 'thanks.html':
       case 'order_details.html':
-        if (!wanted) return c.notFound();
-        return show(
-          c.req.param('page') === 'thanks.html' ? words.thanks : `${words.receipt} ${wanted.number}`,
+        if (!finishedBasket) return c.notFound();
+        return sendPage(
+          c.req.param('page') === 'thanks.html' ? words.thanks : `${words.receipt} ${finishedBasket.number}`,
           html`<p>${words.exit}</p>
-            ${list(wanted, language)}${more}`,
+            ${productList(finishedBasket, language)}${scanMoreLink}`,
         );
       default:
         return c.notFound();
@@ -116,7 +118,11 @@ export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
       case 'Add':
         if (!baskets.add(shopper, c.req.query('code') ?? '', c.req.query('at')))
           return c.json({ responseCode: '01', message: words.unknown });
-        return c.json({ responseCode: '00', count: basketItemCount(basket), list: await list(basket, language) });
+        return c.json({
+          responseCode: '00',
+          count: basketItemCount(basket),
+          list: await productList(basket, language),
+        });
       case 'Change':
         baskets.change(shopper, c.req.query('code') ?? '', Number(c.req.query('quantity')));
         return c.json({ responseCode: '00' });
@@ -131,7 +137,7 @@ export function scanAndGoRoutes({ app }: Hosts, receipts: Receipts) {
         const params = Object.entries({
           url,
           basket: basket.number,
-          amount: dollars(basketTotal(basket)),
+          amount: formatDollars(basketTotal(basket)),
           langId: language === 'EN' ? '0' : '7',
           method,
           card,

@@ -21,13 +21,13 @@ function readLine(text: (typeof lines)[number], language: Language) {
   return findProduct(text)?.name[language] ?? text;
 }
 
-function drawStep(at: number, language: Language) {
-  const step = steps[at];
+function drawStep(stepIndex: number, language: Language) {
+  const step = steps[stepIndex];
   if (!step) return undefined;
-  const place = { x: 191, y: 196, width: 330 };
+  const textArea = { x: 191, y: 196, width: 330 };
   return `<rect width="382" height="220" rx="16" fill="#E3EBFC"/>
     <image x="126" y="20" width="130" height="130" href="${emojiDataUrl(emojiFileName(step.art))}"/>
-    ${svgText(`${at + 1}. ${step[language]}`, place, 22, '#3F5AB5', 700)}`;
+    ${svgText(`${stepIndex + 1}. ${step[language]}`, textArea, 22, '#3F5AB5', 700)}`;
 }
 
 /** Image search and receipt scanning. The images are ignored, so the results are always the same. */
@@ -41,13 +41,13 @@ export function scanningRoutes({ app, commerce }: Hosts) {
 
   app.post('/ocr/uploadReceipt', async (c) => {
     const { file_content = '' } = await c.req.json<{ file_content?: string }>();
-    const kind = getCookie(c, 'sandbox-receipt');
-    if (kind === 'unreadable' || !/^data:[^;]+;base64, ./.test(file_content))
+    const receiptKind = getCookie(c, 'sandbox-receipt');
+    if (receiptKind === 'unreadable' || !/^data:[^;]+;base64, ./.test(file_content))
       return c.json({ status: { code: 1201, message: 'No receipt' } }, 400);
     const language = languageOf(c);
     const long = products.filter(({ isOption }) => !isOption).slice(0, LONG);
     const names =
-      kind === 'long' ? long.map(({ name }) => name[language]) : lines.map((text) => readLine(text, language));
+      receiptKind === 'long' ? long.map(({ name }) => name[language]) : lines.map((text) => readLine(text, language));
     return c.json({ data: { products: names.map((scannedName) => ({ scannedName })) } });
   });
 

@@ -9,10 +9,10 @@ import data from './data.json';
 export function updateRoutes({ app }: Hosts) {
   const { label, code, signature } = data;
   app.get('/updates', (c) => {
-    const kind = getCookie(c, 'sandbox-update');
-    if (!kind || c.req.query('label') === label) return c.body(null, 204);
-    const address = `/updates/${kind === 'forged' ? 'forged' : 'code'}.js`;
-    return c.json({ label, isMandatory: kind === 'mandatory', address, signature });
+    const updateKind = getCookie(c, 'sandbox-update');
+    if (!updateKind || c.req.query('label') === label) return c.body(null, 204);
+    const address = `/updates/${updateKind === 'forged' ? 'forged' : 'code'}.js`;
+    return c.json({ label, isMandatory: updateKind === 'mandatory', address, signature });
   });
   app.get('/updates/code.js', (c) => c.text(code));
   app.get('/updates/forged.js', (c) => c.text(`${code}steal();\n`));

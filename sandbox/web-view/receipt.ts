@@ -1,7 +1,7 @@
 const escape = (text: string) => text.replace(/[\\()]/g, '\\$&');
 
 /** An A5 page as a PDF, with one line below the other, in a font that every PDF reader has. */
-function document(lines: readonly string[]) {
+function createPdf(lines: readonly string[]) {
   const text = lines.map((line) => `(${escape(line)}) '`).join('\n');
   const content = `BT /F1 14 Tf 24 TL 48 540 Td\n${text}\nET`;
   const objects = [
@@ -12,17 +12,17 @@ function document(lines: readonly string[]) {
     '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
   ];
   let file = '%PDF-1.4\n';
-  const places = objects.map((object, i) => {
+  const offsets = objects.map((object, i) => {
     const place = file.length;
     file += `${i + 1} 0 obj\n${object}\nendobj\n`;
     return `${String(place).padStart(10, '0')} 00000 n \n`;
   });
-  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}`;
+  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${offsets.join('')}`;
   return `${file}${table}trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${file.length}\n%%EOF`;
 }
 
 export const receipt = (order: string, member: string) =>
-  document(['LARCHMART', `Receipt of order ${order}`, `For ${member}`, '', 'Paid in full. Thank you.']);
+  createPdf(['LARCHMART', `Receipt of order ${order}`, `For ${member}`, '', 'Paid in full. Thank you.']);
 
 export const voucher = (order: string, member: string) =>
-  document(['E-VOUCHERS', `Of order ${order}`, `For ${member}`, '', 'Show this page at the counter.']);
+  createPdf(['E-VOUCHERS', `Of order ${order}`, `For ${member}`, '', 'Show this page at the counter.']);

@@ -15,7 +15,7 @@ type Markup = ReturnType<typeof html>;
 
 const languageOf = (c: Context): Language => (c.req.param('lang') === 'en' ? 'EN' : 'ZT');
 /** The commerce platform uses the next port. */
-function commerceFrom(c: Context) {
+function commerceUrlFor(c: Context) {
   const address = new URL(c.req.url);
   address.port = String(Number(address.port) + 1);
   return address.origin;
@@ -23,7 +23,7 @@ function commerceFrom(c: Context) {
 const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
 
 /** Adds products to the cart as the web shop does, with a request to its own server. */
-const adding = raw(`<script>
+const addToCartScript = raw(`<script>
   for (const button of document.querySelectorAll('[data-codes]'))
     button.addEventListener('click', async () => {
       for (const code of button.dataset.codes.split(' '))
@@ -32,18 +32,18 @@ const adding = raw(`<script>
     });
 </script>`);
 
-function recipe(language: Language, name: string, media: string) {
-  const found = Object.entries(data.recipes).find(([key]) => key === name)?.[1];
-  const other = Object.keys(data.recipes).find((key) => key !== name);
-  if (!found) return undefined;
+function recipePage(language: Language, name: string, media: string) {
+  const recipe = Object.entries(data.recipes).find(([key]) => key === name)?.[1];
+  const otherRecipe = Object.keys(data.recipes).find((key) => key !== name);
+  if (!recipe) return undefined;
   const words = wordsIn(language);
   const folder = language === 'EN' ? 'en' : 'zh-hk';
-  const products = found.products.flatMap((code) => findProduct(code) ?? []);
+  const products = recipe.products.flatMap((code) => findProduct(code) ?? []);
   return page(
     language,
-    found.title[language],
-    html`<h1>${found.title[language]}</h1>
-      <p>${found.text[language]}</p>
+    recipe.title[language],
+    html`<h1>${recipe.title[language]}</h1>
+      <p>${recipe.text[language]}</p>
       <h2>${words.ingredients}</h2>
       <ul>
         ${products.map(
@@ -57,14 +57,14 @@ function recipe(language: Language, name: string, media: string) {
             </li>`,
         )}
       </ul>
-      <button data-codes="${found.products.join(' ')}" data-added="${words.added}">${words.addAll}</button>
-      <a href="/${folder}/recipes/${other}?appwebview=true" target="_blank">${words.more}</a>
-      ${adding}`,
+      <button data-codes="${recipe.products.join(' ')}" data-added="${words.added}">${words.addAll}</button>
+      <a href="/${folder}/recipes/${otherRecipe}?appwebview=true" target="_blank">${words.more}</a>
+      ${addToCartScript}`,
   );
 }
 
 /** Posts messages to the app, which only accepts them from some pages. */
-const telling = raw(`<script>
+const postMessageScript = raw(`<script>
   const tell = (message) => (window.ReactNativeWebView ?? parent).postMessage(message, '*');
 </script>`);
 
@@ -86,7 +86,7 @@ const answering = raw(`<script>
   });
 </script>`);
 
-function chat(language: Language) {
+function chatPage(language: Language) {
   const words = wordsIn(language);
   const questions = `/${language === 'EN' ? 'en' : 'zh-hk'}/pages/faq`;
   const answers = [...faq.text, ...delivery.text].map((text) => text[language]);
@@ -108,7 +108,7 @@ function chat(language: Language) {
         ${words.openFaq}
       </button>
       <button onclick="tell(JSON.stringify({ action: 'close-live-chat' }))">${words.close}</button>
-      ${telling}
+      ${postMessageScript}
       ${raw(`<script>
         const look = () => (member.hidden = !localStorage.getItem('app-access-token'));
         setInterval(look, 300);
@@ -118,14 +118,14 @@ function chat(language: Language) {
 }
 
 /** An untrusted page, which tries to add products to the cart. */
-function stranger(language: Language) {
+function untrustedPage(language: Language) {
   const { prize, takePrize } = wordsIn(language);
   return page(
     language,
     prize,
     html`<h1>${prize}</h1>
       <button onclick="tell(location.origin + '/entries?code=502400&qty=9')">${takePrize}</button>
-      ${telling}`,
+      ${postMessageScript}`,
   );
 }
 
@@ -134,21 +134,23 @@ const pages = Object.entries(data.pages);
 /** Pages of the web shop, a chat, an untrusted page on the other port, and receipts that require a login. */
 export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
   const LANG = '/:lang{en|zh-hk}';
-  const shown = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
+  const sendMarkup = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 
-  app.get(`${LANG}/recipes/:name`, (c) => shown(c, recipe(languageOf(c), c.req.param('name'), commerceFrom(c))));
+  app.get(`${LANG}/recipes/:name`, (c) =>
+    sendMarkup(c, recipePage(languageOf(c), c.req.param('name'), commerceUrlFor(c))),
+  );
   /** The greeting is unread until the chat is opened. */
   let unread = 1;
   app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: unread }));
   app.get(`${LANG}/chat`, (c) => {
     unread = 0;
-    return shown(c, chat(languageOf(c)));
+    return sendMarkup(c, chatPage(languageOf(c)));
   });
   for (const [name, { title, text }] of pages)
     app.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {
       const language = languageOf(c);
       const lines = text.map((line) => html`<p>${line[language]}</p>`);
-      return shown(
+      return sendMarkup(
         c,
         page(
           language,
@@ -160,7 +162,7 @@ export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
     });
   app.post('/web-cart/entries', (c) => c.body(null, 204));
 
-  commerce.get(`${LANG}/prize`, (c) => shown(c, stranger(languageOf(c))));
+  commerce.get(`${LANG}/prize`, (c) => sendMarkup(c, untrustedPage(languageOf(c))));
   commerce.get(
     `${K7_SCHEMA}/users/current/orders/:code/receipt.pdf`,
     members.only((c, { profile }) =>

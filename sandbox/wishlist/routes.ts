@@ -20,12 +20,12 @@ interface List {
   share?: string;
   products: string[];
 }
-const MOST = 30;
-const FULL = 340005;
+const MAX_LISTS = 30;
+const LIST_FULL = 340005;
 
 type SearchFacet = ReturnType<typeof search>['facets'][number];
 /** Lists are filtered by second-level category. The queries leave out the list's products, because these change. */
-const ofList = ({ values, ...facet }: SearchFacet) =>
+const listFacet = ({ values, ...facet }: SearchFacet) =>
   facet.code === 'category'
     ? {
         ...facet,
@@ -54,18 +54,18 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
   };
 
   const ofMember = (member: Member) => lists.filter(({ owner }) => owner === member);
-  const record = ({ code, name, isDefault = false, share }: List) => ({
+  const listRecord = ({ code, name, isDefault = false, share }: List) => ({
     pk: code.slice(2),
     code,
     name,
     isDefault,
     isPrivate: !share,
   });
-  const add = (list: List, codes: readonly string[]) => {
+  const addProducts = (list: List, codes: readonly string[]) => {
     list.products = [...new Set([...list.products, ...codes.map(stripBpPrefix)])];
   };
   /** Restricts a route to the caller's own lists. */
-  const own = (answer: (c: Context, list: List) => Response | Promise<Response>) => (c: Context) => {
+  const forOwnList = (answer: (c: Context, list: List) => Response | Promise<Response>) => (c: Context) => {
     const member = members.caller(c);
     if (!member || member === 'expired') return members.only(() => c.json({}))(c);
     const list = ofMember(member).find(({ code }) => code === c.req.param('list'));
@@ -74,13 +74,13 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
 
   shop.get(
     '/wishlist/wishlists',
-    members.only((c, member) => c.json({ wishlists: ofMember(member).map(record) })),
+    members.only((c, member) => c.json({ wishlists: ofMember(member).map(listRecord) })),
   );
   shop.get(
     '/wishlist',
     members.only((c, member) => {
       const known = ofMember(member).find(({ isDefault }) => isDefault);
-      return c.json(record(known ?? open(member, 'My list', true)));
+      return c.json(listRecord(known ?? open(member, 'My list', true)));
     }),
   );
   shop.post(
@@ -88,39 +88,39 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
     members.only((c, member) => {
       const name = c.req.query('wishlistName')?.trim() ?? '';
       if (!name || ofMember(member).some((list) => list.name === name)) return refuse(c, { msgCode: 'E150102' });
-      return c.json(record(open(member, name)));
+      return c.json(listRecord(open(member, name)));
     }),
   );
   shop.post(
     '/wishlist/:list/entries/:product',
-    own((c, list) => {
+    forOwnList((c, list) => {
       const product = findProduct(c.req.param('product') ?? '');
       if (!product) return refuse(c, { msgCode: 'E150110' });
-      if (list.products.length >= MOST) return c.json({ errorCode: FULL, message: 'The list is full' });
-      add(list, [product.code]);
+      if (list.products.length >= MAX_LISTS) return c.json({ errorCode: LIST_FULL, message: 'The list is full' });
+      addProducts(list, [product.code]);
       return c.json({ product: productRecord(product, languageOf(c)) });
     }),
   );
   shop.delete(
     '/wishlist/:list/entries/:product',
-    own((c, list) => {
+    forOwnList((c, list) => {
       list.products = list.products.filter((code) => code !== stripBpPrefix(c.req.param('product') ?? ''));
       return c.json({});
     }),
   );
   shop.patch(
     '/wishlist/:list',
-    own(async (c, list) => {
+    forOwnList(async (c, list) => {
       const { name = '' } = await c.req.json<{ name?: string }>();
       const isTaken = lists.some((one) => one !== list && one.owner === list.owner && one.name === name.trim());
       if (!name.trim() || isTaken) return refuse(c, { msgCode: 'E150102' });
       list.name = name.trim();
-      return c.json(record(list));
+      return c.json(listRecord(list));
     }),
   );
   shop.delete(
     '/wishlist/:list',
-    own((c, list) => {
+    forOwnList((c, list) => {
       if (list.isDefault) return refuse(c, { msgCode: 'E150101' });
       lists.splice(lists.indexOf(list), 1);
       return c.json({});
@@ -128,7 +128,7 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
   );
   shop.put(
     '/wishlist/:list/createSharedWishlist',
-    own((c, list) => {
+    forOwnList((c, list) => {
       list.share ??= `share-${list.code.toLowerCase()}`;
       return c.json({ code: list.share });
     }),
@@ -136,7 +136,7 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
   /** Newest product first. */
   const pageOf = (c: Context, { products }: List) => {
     const page = Number(c.req.param('page'));
-    const size = Number(c.req.param('size')) || MOST;
+    const size = Number(c.req.param('size')) || MAX_LISTS;
     const totalPages = Math.ceil(products.length / size);
     return {
       codes: products.toReversed().slice(page * size, (page + 1) * size),
@@ -156,65 +156,65 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
       .map((product) => ({ product: productRecord(product, languageOf(c)) }));
   shop.get(
     '/wishlist/s/:list/:page/:size',
-    own((c, list) => {
+    forOwnList((c, list) => {
       const page = Number(c.req.param('page'));
-      const size = Number(c.req.param('size')) || MOST;
+      const size = Number(c.req.param('size')) || MAX_LISTS;
       const { q = '', sort } = c.req.query();
       const codes = list.products.toReversed().filter(findProduct);
       if (!codes.length) return c.json({ code: list.code, result: {} });
       const query = codes.join(' ') + q;
-      const asked = { query, sort, currentPage: page, pageSize: size, ignoreSort: !sort };
-      const result = search({ ...asked, filterOOS: false, ignoreSpellCheck: true }, languageOf(c));
-      return c.json({ code: list.code, result: { ...result, facets: result.facets.flatMap(ofList) } });
+      const searchParams = { query, sort, currentPage: page, pageSize: size, ignoreSort: !sort };
+      const result = search({ ...searchParams, filterOOS: false, ignoreSpellCheck: true }, languageOf(c));
+      return c.json({ code: list.code, result: { ...result, facets: result.facets.flatMap(listFacet) } });
     }),
   );
   shop.get(
     '/wishlist/:list/:page/:size',
-    own((c, list) => {
+    forOwnList((c, list) => {
       const { codes, pagination } = pageOf(c, list);
       // Discontinued products still count.
       const entries = entriesOf(c, codes).map((entry) => ({
         ...entry,
         addedDate: addedDate(list, entry.product.code),
       }));
-      return c.json({ ...record(list), entries, pagination, hasOfflineProduct: entries.length < codes.length });
+      return c.json({ ...listRecord(list), entries, pagination, hasOfflineProduct: entries.length < codes.length });
     }),
   );
   /** Copies products to a list; with `isRemoved`, moves them there. Only the member's own lists lose products. */
-  const move = (c: Context, list: List, productCodes: readonly string[], isRemoved = false) => {
+  const moveProducts = (c: Context, list: List, productCodes: readonly string[], isRemoved = false) => {
     const codes = productCodes.map(stripBpPrefix);
-    if (new Set([...list.products, ...codes]).size > MOST) return refuse(c, { msgCode: String(FULL) });
+    if (new Set([...list.products, ...codes]).size > MAX_LISTS) return refuse(c, { msgCode: String(LIST_FULL) });
     const from = lists.find(({ owner, code }) => owner === list.owner && code === c.req.param('from'));
     if (isRemoved && from) from.products = from.products.filter((code) => !codes.includes(code));
-    add(list, codes);
-    return c.json(record(list));
+    addProducts(list, codes);
+    return c.json(listRecord(list));
   };
   shop.patch(
     '/wishlist/:from/:list',
-    own(async (c, list) => {
+    forOwnList(async (c, list) => {
       const { productCodes = [], isRemoveEntries } = await c.req.json<{
         productCodes?: string[];
         isRemoveEntries?: boolean;
       }>();
-      return move(c, list, productCodes, isRemoveEntries);
+      return moveProducts(c, list, productCodes, isRemoveEntries);
     }),
   );
   shop.patch(
     '/wishlist/:from/:list/:product',
-    own((c, list) => move(c, list, [c.req.param('product') ?? ''], true)),
+    forOwnList((c, list) => moveProducts(c, list, [c.req.param('product') ?? ''], true)),
   );
 
-  const shared = (id?: string) => lists.find(({ share }) => share !== undefined && share === id);
+  const findSharedList = (id?: string) => lists.find(({ share }) => share !== undefined && share === id);
   shop.get('/wishlist/share/:id/:page/:size', (c) => {
-    const list = shared(c.req.param('id'));
+    const list = findSharedList(c.req.param('id'));
     if (!list) return refuse(c, { msgCode: 'E150123' });
     const page = Number(c.req.param('page'));
     const size = Number(c.req.param('size'));
     const entries = entriesOf(c, list.products.slice(page * size, (page + 1) * size));
-    return c.json({ ...record(list), entries });
+    return c.json({ ...listRecord(list), entries });
   });
   shop.put('/wishlist/users/current/carts/:cart/add/from/:id', (c) => {
-    const list = shared(c.req.param('id'));
+    const list = findSharedList(c.req.param('id'));
     const cart = carts.find(c);
     if (!list || !cart) return refuse(c, { msgCode: list ? 'E111033' : 'E150123' });
     carts.add(cart, list.products);
@@ -222,26 +222,26 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
   });
   shop.post(
     '/wishlist/users/current/carts/:cart/add/to/:list',
-    own(async (c, list) => {
+    forOwnList(async (c, list) => {
       const cart = carts.find(c);
       const { productCodes = [], isRemoveEntries } = await c.req.json<{
         productCodes?: string[];
         isRemoveEntries?: boolean;
       }>();
       if (!cart) return refuse(c, { msgCode: 'E111033' });
-      if (list.products.length + productCodes.length > MOST) return refuse(c, { msgCode: String(FULL) });
-      add(list, productCodes);
+      if (list.products.length + productCodes.length > MAX_LISTS) return refuse(c, { msgCode: String(LIST_FULL) });
+      addProducts(list, productCodes);
       if (isRemoveEntries) carts.remove(cart, productCodes);
       return c.json({});
     }),
   );
   shop.post(
     '/users/current/carts/:cart/shareList/:id/toWishList/:list',
-    own((c, list) => {
+    forOwnList((c, list) => {
       const codes = carts.sharedProducts(c.req.param('id') ?? '');
       if (!codes) return refuse(c, { msgCode: 'E150123' });
-      add(list, codes);
-      return c.json(record(list));
+      addProducts(list, codes);
+      return c.json(listRecord(list));
     }),
   );
 }

@@ -8,7 +8,7 @@ import { productRecord } from '../product/record';
 import data from './data.json';
 
 /** How many products a member can wait for. */
-const MOST = 30;
+const MAX_ALERTS = 30;
 
 /** Sold-out products that members want to be notified about. */
 export function stockAlertRoutes({ app, commerce }: Hosts, members: Members) {
@@ -23,19 +23,19 @@ export function stockAlertRoutes({ app, commerce }: Hosts, members: Members) {
       c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),
     );
 
-  const awaited = (member: Member) => interests.get(member) ?? new Set();
+  const getInterests = (member: Member) => interests.get(member) ?? new Set();
   shop.get(
     '/users/current/personalizedData',
-    members.only((c, member) => c.json({ productInterestsProductCodeList: [...awaited(member)] })),
+    members.only((c, member) => c.json({ productInterestsProductCodeList: [...getInterests(member)] })),
   );
   shop.get(
     '/users/current/productinterests',
     members.only((c, member) => {
-      const all = [...awaited(member)].flatMap((code) => findProduct(code) ?? []);
+      const all = [...getInterests(member)].flatMap((code) => findProduct(code) ?? []);
       // Products that are back in stock come first.
       const products = [...all.filter(({ stock }) => stock > 0), ...all.filter(({ stock }) => stock === 0)];
       const page = Number(c.req.query('currentPage') ?? 0);
-      const size = Number(c.req.query('pageSize') ?? MOST);
+      const size = Number(c.req.query('pageSize') ?? MAX_ALERTS);
       const results = products
         .slice(page * size, (page + 1) * size)
         .map((product) => ({ product: productRecord(product, languageOf(c)) }));
@@ -49,15 +49,15 @@ export function stockAlertRoutes({ app, commerce }: Hosts, members: Members) {
     '/users/current/productinterests',
     members.only((c, member) => {
       const code = stripBpPrefix(c.req.query('productCode') ?? '');
-      if (!findProduct(code) || awaited(member).size >= MOST) return refuse(c, { msgCode: 'E150110' });
-      interests.set(member, awaited(member).add(code));
+      if (!findProduct(code) || getInterests(member).size >= MAX_ALERTS) return refuse(c, { msgCode: 'E150110' });
+      interests.set(member, getInterests(member).add(code));
       return c.json({ productCode: code });
     }),
   );
   shop.delete(
     '/users/current/productinterests',
     members.only((c, member) => {
-      awaited(member).delete(stripBpPrefix(c.req.query('productCode') ?? ''));
+      getInterests(member).delete(stripBpPrefix(c.req.query('productCode') ?? ''));
       return c.json({});
     }),
   );

@@ -1,7 +1,7 @@
 import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
 /** Scroll height (in points) of about 290 products. */
-const FAR = 45_000;
+const FAR_DOWN = 45_000;
 
 /** Runs inside the page: presses a tab of the app's tab bar, and returns the time. */
 const press = (tab) => {
@@ -11,7 +11,7 @@ const press = (tab) => {
 };
 
 /** Removes the best-seller filter, so that the endless list continues through all of the shop's products. */
-const lengthen = (page) =>
+const showEndlessList = (page) =>
   page.route(/search\?query=[^&]*category(:|%3A)bestSeller/, (route) =>
     route.continue({ url: route.request().url().replace('bestSeller', '1') }),
   );
@@ -32,7 +32,7 @@ async function changeTab({ page, slowDown }) {
 export async function endless(browser, url, slowdown) {
   const phone = await openPhone(browser, slowdown);
   const { page, slowDown } = phone;
-  await lengthen(page);
+  await showEndlessList(page);
   await page.goto(url);
   await page.evaluate(whenRendered, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
   await page.waitForTimeout(3000);
@@ -40,7 +40,7 @@ export async function endless(browser, url, slowdown) {
   const before = await changeTab(phone);
 
   await page.mouse.move(200, 500);
-  for (let height = 0; height < FAR;) {
+  for (let height = 0; height < FAR_DOWN;) {
     await page.mouse.wheel(0, 1500);
     await page.waitForTimeout(100);
     height = await page.evaluate(() =>

@@ -1,6 +1,6 @@
 import { whenRendered, flingThrough, openPhone } from './phone.mjs';
 
-const PRODUCTS = 5000;
+const PRODUCT_COUNT = 5000;
 
 /** Answers every search with a single page of many products, copied from the shop's own. */
 async function stockShelves(page) {
@@ -13,12 +13,12 @@ async function stockShelves(page) {
       .replace(/query=[^&]*/, 'query=')
       .replace(/pageSize=\d+/, 'pageSize=1000');
     shelf ??= (await (await fetch(all)).json()).products;
-    const products = Array.from({ length: PRODUCTS }, (_, index) => ({
+    const products = Array.from({ length: PRODUCT_COUNT }, (_, index) => ({
       ...shelf[index % shelf.length],
       code: `BP_${index}`,
       deafultVariantCode: String(index),
     }));
-    const pagination = { currentPage: 0, pageSize: PRODUCTS, totalResults: PRODUCTS };
+    const pagination = { currentPage: 0, pageSize: PRODUCT_COUNT, totalResults: PRODUCT_COUNT };
     await route.fulfill({ response, json: { ...answer, products, pagination } });
   });
 }

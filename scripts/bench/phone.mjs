@@ -4,11 +4,11 @@ import { returning } from '../browser.mjs';
 export const whenRendered = ({ selector, from = 0 }) =>
   new Promise((resolve, reject) => {
     setTimeout(() => reject(new Error(`${selector} never came`)), 20_000);
-    const look = () =>
+    const observe = () =>
       document.querySelector(selector)
         ? requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - from)))
-        : requestAnimationFrame(look);
-    look();
+        : requestAnimationFrame(observe);
+    observe();
   });
 
 /** A phone-sized page whose processor is throttled by this factor. */
@@ -28,14 +28,14 @@ function watchFrames(selector) {
   const frames = [];
   let blank = 0;
   let elements = 0;
-  let last = performance.now();
+  let lastFrame = performance.now();
   let isWatching = true;
   // Checks two points, because one may be in the gap between two rows.
   const isBlank = () =>
     [440, 455].every((y) => !document.elementsFromPoint(100, y).some((element) => element.matches(selector)));
   requestAnimationFrame(function note(now) {
-    frames.push(now - last);
-    last = now;
+    frames.push(now - lastFrame);
+    lastFrame = now;
     if (selector && isBlank()) blank += 1;
     elements = Math.max(elements, document.getElementsByTagName('*').length);
     if (isWatching) requestAnimationFrame(note);

@@ -16,13 +16,13 @@ export async function start(browser, url, slowdown) {
     };
   });
   const changed = page.evaluate(whenRendered, { selector: ':nth-child(2) > [role=tab][aria-selected=true]' });
-  const pressed = await page.evaluate(() => {
+  const pressedAt = await page.evaluate(() => {
     const now = performance.now();
     // The last tab list is the app's own; the home page has one too.
     [...document.querySelectorAll('[role=tablist]')].at(-1).querySelectorAll('[role=tab]')[1].click();
     return now;
   });
-  const change = (await changed) - pressed;
+  const change = (await changed) - pressedAt;
   await page.close();
   return { ...measured, 'tabs can be touched': tabs, 'first screen complete': screen, 'tab change': change };
 }

@@ -8,17 +8,17 @@ const firstBanner = () =>
   new Promise((resolve, reject) => {
     let tabs;
     setTimeout(() => reject(new Error('No banner came')), 90_000);
-    const isThere = (picture) => {
+    const isVisible = (picture) => {
       const { left, right } = picture.getBoundingClientRect();
       return picture.complete && picture.naturalWidth > 0 && left < innerWidth / 2 && right > innerWidth / 2;
     };
-    const look = () => {
+    const observe = () => {
       if (document.querySelector('[role=tab]')) tabs ??= performance.now();
       const pictures = [...document.querySelectorAll('[data-testid=homeViewHeroBannerCarouselItem] img')];
-      if (pictures.some(isThere)) resolve({ tabs, banner: performance.now() });
-      else requestAnimationFrame(look);
+      if (pictures.some(isVisible)) resolve({ tabs, banner: performance.now() });
+      else requestAnimationFrame(observe);
     };
-    look();
+    observe();
   });
 
 /** A first visit on a slow mobile connection: 400 kbit/s, with a latency of 300 ms. */

@@ -7,9 +7,9 @@ import { Animated } from 'react-native';
 Object.assign(Animated.Interpolation.prototype, {
   addListener(listener) {
     // React Native ignores the first 0 after others, but a header at the top of its page gets no second one.
-    const tell = () => listener({ value: this.__getValue() || 1e-9 });
-    tell();
-    return this._parent.addListener(tell);
+    const notifyListener = () => listener({ value: this.__getValue() || 1e-9 });
+    notifyListener();
+    return this._parent.addListener(notifyListener);
   },
   removeListener(id) {
     this._parent.removeListener(id);

@@ -1,4 +1,4 @@
-const load = require('expo/internal/async-require-module');
+const loadBundle = require('expo/internal/async-require-module');
 
 /** Files that are being fetched into the browser's cache, or are already there. */
 const fetched = new Map();
@@ -19,13 +19,13 @@ const runFile = (file) => Promise.resolve(fetched.get(file)).then(() => globalTh
  */
 function loadModule(id, ...rest) {
   const files = globalThis.lazyFiles?.[id];
-  if (!files) return load(id, ...rest);
+  if (!files) return loadBundle(id, ...rest);
   if (globalThis.isFetchingOnly) {
     files.forEach(fetchFile);
     // Code after the import must not run yet.
     return new Promise(() => {});
   }
-  return Promise.all(files.map(runFile)).then(() => load(id, ...rest));
+  return Promise.all(files.map(runFile)).then(() => loadBundle(id, ...rest));
 }
 
-module.exports = Object.assign(loadModule, load);
+module.exports = Object.assign(loadModule, loadBundle);

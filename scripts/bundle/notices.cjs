@@ -12,7 +12,7 @@ const packageOf = (file) => /^.*[\\/]node_modules[\\/](?:@[^\\/]+[\\/])?[^\\/]+/
  * Packages that are in the app without being imported: fonts (the browser's are subsets of these), and the phones'
  * native code.
  */
-const unseen = (platform) =>
+const packagesOutsideBundle = (platform) =>
   Object.keys(JSON.parse(read(root, 'package.json')).dependencies)
     .map((name) => path.join(root, 'node_modules', name))
     .filter((folder) => /google-fonts/.test(folder) || (platform !== 'web' && existsSync(path.join(folder, platform))));
@@ -48,11 +48,11 @@ function noticesOf(folders) {
 function addNotices(config) {
   const { customSerializer } = config.serializer;
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
-    const made = await customSerializer(entry, preModules, graph, options);
-    if (!made.assets) return made;
+    const bundle = await customSerializer(entry, preModules, graph, options);
+    if (!bundle.assets) return bundle;
     const { platform } = graph.transformOptions;
     const files = [...preModules.map((one) => one.path), ...graph.dependencies.keys()];
-    const text = noticesOf(new Set([...files.map(packageOf).filter(Boolean), ...unseen(platform)]));
+    const text = noticesOf(new Set([...files.map(packageOf).filter(Boolean), ...packagesOutsideBundle(platform)]));
     const folder = path.join(root, '.expo/notices', platform);
     mkdirSync(folder, { recursive: true });
     const file = path.join(folder, 'notices.txt');
@@ -69,7 +69,7 @@ function addNotices(config) {
       hash,
       fileHashes: [hash],
     };
-    return { ...made, assets: [...made.assets, notices] };
+    return { ...bundle, assets: [...bundle.assets, notices] };
   };
 }
 

@@ -1,7 +1,7 @@
 const path = require('node:path');
 
 // Parts of packages, and their replacements.
-const replaced = [
+const replacements = [
   // The HTML renderer uses two functions of `ramda`, and nothing of `dom-serializer`.
   { by: '@native-html', name: 'ramda', file: 'ramda.js' },
   { by: 'domutils', name: 'dom-serializer' },
@@ -34,40 +34,44 @@ const unusedInBrowsers = [
 
 /** Leaves out unused parts of packages. If an upgrade has moved such a part, the build fails and names it. */
 function changePackages(config) {
-  const met = new Set();
+  const appliedReplacements = new Set();
   config.resolver.resolveRequest = (context, name, platform) => {
-    const found = replaced.find(
+    const replacement = replacements.find(
       (one) => one.name === name && context.originModulePath.includes(`/node_modules/${one.by}/`),
     );
-    if (found) {
-      met.add(name);
-      return found.file ? { type: 'sourceFile', filePath: path.join(__dirname, found.file) } : { type: 'empty' };
+    if (replacement) {
+      appliedReplacements.add(name);
+      return replacement.file
+        ? { type: 'sourceFile', filePath: path.join(__dirname, replacement.file) }
+        : { type: 'empty' };
     }
     const file = context.resolveRequest(context, name, platform);
     const unused = platform === 'web' && unusedInBrowsers.find((part) => file.filePath?.includes(`/${part}`));
     if (!unused) return file;
-    met.add(unused);
+    appliedReplacements.add(unused);
     return { type: 'empty' };
   };
 
   const { customSerializer } = config.serializer;
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
-    const made = await customSerializer(entry, preModules, graph, options);
+    const bundle = await customSerializer(entry, preModules, graph, options);
     const { dev, platform } = graph.transformOptions;
     // In development, the bundler has only seen the screens that were opened.
-    if (dev) return made;
+    if (dev) return bundle;
     const isForBrowsers = platform === 'web';
-    const wanted = replaced
+    const expectedReplacements = replacements
       .filter((one) => !(isForBrowsers ? one.isForPhones : one.isForBrowsers))
       .map(({ name }) => name);
-    const lost = [...wanted, ...(isForBrowsers ? unusedInBrowsers : [])].filter((one) => !met.has(one));
-    if (isForBrowsers && made.artifacts.some(({ source }) => source.includes('__initData')))
-      lost.push('animations without their text (babel.config.js)');
-    if (lost.length)
+    const unusedReplacements = [...expectedReplacements, ...(isForBrowsers ? unusedInBrowsers : [])].filter(
+      (one) => !appliedReplacements.has(one),
+    );
+    if (isForBrowsers && bundle.artifacts.some(({ source }) => source.includes('__initData')))
+      unusedReplacements.push('animations without their text (babel.config.js)');
+    if (unusedReplacements.length)
       throw new Error(
-        `Packages have changed, and these changes to them do nothing (docs/decisions/upgrades.md): ${lost.join(', ')}`,
+        `Packages have changed, and these changes to them do nothing (docs/decisions/upgrades.md): ${unusedReplacements.join(', ')}`,
       );
-    return made;
+    return bundle;
   };
 }
 

@@ -25,46 +25,46 @@ const sizeOf = (modules) => modules.reduce((sum, { code }) => sum + code.length,
 const add = (lists, key, value) => lists.set(key, [...(lists.get(key) ?? []), value]);
 
 /** The modules that these need as soon as they run, and, separately, those that they may import later. */
-function reach(starts, modules, without = new Set()) {
+function findReachable(starts, modules, loadedModules = new Set()) {
   const now = new Set();
-  const later = new Set();
-  const open = [...starts];
-  for (let file = open.pop(); file; file = open.pop()) {
-    if (now.has(file) || without.has(file) || !modules.has(file)) continue;
+  const lazyModules = new Set();
+  const pendingModules = [...starts];
+  for (let file = pendingModules.pop(); file; file = pendingModules.pop()) {
+    if (now.has(file) || loadedModules.has(file) || !modules.has(file)) continue;
     now.add(file);
     for (const { absolutePath, data } of modules.get(file).dependencies) {
       if (!absolutePath) continue;
-      if (data.data.asyncType) later.add(absolutePath);
-      else open.push(absolutePath);
+      if (data.data.asyncType) lazyModules.add(absolutePath);
+      else pendingModules.push(absolutePath);
     }
   }
-  return { now, later };
+  return { now, later: lazyModules };
 }
 
 /** Finds out what the first screen needs, and which code each lazily imported module adds. */
-function plan(entry, modules) {
-  const first = reach([entry], modules);
+function planBundles(entry, modules) {
+  const first = findReachable([entry], modules);
   const parts = new Map();
   // The modules that are certainly loaded when a module is imported: those that every path to it has loaded.
-  const present = new Map([...first.later].map((start) => [start, new Set()]));
-  const open = [...first.later];
-  for (let start = open.pop(); start; start = open.pop()) {
+  const loadedModules = new Map([...first.later].map((start) => [start, new Set()]));
+  const pendingStarts = [...first.later];
+  for (let start = pendingStarts.pop(); start; start = pendingStarts.pop()) {
     if (first.now.has(start)) continue;
-    if (!parts.has(start)) parts.set(start, reach([start], modules, first.now));
+    if (!parts.has(start)) parts.set(start, findReachable([start], modules, first.now));
     const { now, later } = parts.get(start);
-    const here = new Set([...present.get(start), ...now]);
+    const here = new Set([...loadedModules.get(start), ...now]);
     for (const next of later) {
-      const before = present.get(next);
+      const before = loadedModules.get(next);
       const after = before ? new Set([...before].filter((file) => here.has(file))) : here;
       if (after.size === before?.size) continue;
-      present.set(next, after);
-      open.push(next);
+      loadedModules.set(next, after);
+      pendingStarts.push(next);
     }
   }
 
   const users = new Map();
   for (const [start, { now }] of parts)
-    for (const file of now) if (!present.get(start).has(file)) add(users, file, start);
+    for (const file of now) if (!loadedModules.get(start).has(file)) add(users, file, start);
   const groups = new Map();
   for (const [file, starts] of users) add(groups, starts.join(), modules.get(file));
   const files = new Map([...parts.keys()].map((start) => [start, { own: [], shared: [] }]));
@@ -83,7 +83,7 @@ function plan(entry, modules) {
  * Splits the bundler's single script into the code before the modules, each module's code, and the code that starts
  * them.
  */
-function takeApart(source, graph, createModuleId) {
+function splitModules(source, graph, createModuleId) {
   const [before, ...codes] = source.split(/^(?=__d\()/m);
   const last = codes.pop();
   const end = last.search(/^__r\(/m);
@@ -114,15 +114,15 @@ function splitScripts(config) {
     const { dev, platform } = graph.transformOptions;
     if (dev || platform !== 'web') return customSerializer(entry, preModules, graph, options);
     const { serializerOptions, createModuleId } = options;
-    const whole = {
+    const fullBundle = {
       ...options,
       serializerOptions: { ...serializerOptions, splitChunks: false, includeSourceMaps: false },
     };
-    const { artifacts, assets } = await customSerializer(entry, preModules, graph, whole);
+    const { artifacts, assets } = await customSerializer(entry, preModules, graph, fullBundle);
     const script = artifacts.find(({ type }) => type === 'js');
-    const { before, modules, start } = takeApart(script.source, graph, createModuleId);
+    const { before, modules, start } = splitModules(script.source, graph, createModuleId);
     if (!modules.has(loader)) throw new Error(`The bundler no longer imports by ${loader}`);
-    const { first, files } = plan(entry, modules);
+    const { first, files } = planBundles(entry, modules);
 
     const scripts = new Map();
     const file = (name, source, metadata, parts = [], linesBefore = 0) => {

@@ -19,21 +19,21 @@ module.exports = {
         /** For each enclosing function, whether it has waited without checking the screen since. */
         const isLate = [];
         const isAnswer = ({ type, callee }) => type === 'CallExpression' && ANSWERS.test(text(callee));
-        const mark = (is) => void (isLate[isLate.length - 1] = is);
-        const enter = (node) => void isLate.push(isAnswer(node.parent));
-        const leave = () => void isLate.pop();
+        const markLate = (is) => void (isLate[isLate.length - 1] = is);
+        const enterFunction = (node) => void isLate.push(isAnswer(node.parent));
+        const leaveFunction = () => void isLate.pop();
         return {
-          FunctionDeclaration: enter,
-          'FunctionDeclaration:exit': leave,
-          FunctionExpression: enter,
-          'FunctionExpression:exit': leave,
-          ArrowFunctionExpression: enter,
-          'ArrowFunctionExpression:exit': leave,
+          FunctionDeclaration: enterFunction,
+          'FunctionDeclaration:exit': leaveFunction,
+          FunctionExpression: enterFunction,
+          'FunctionExpression:exit': leaveFunction,
+          ArrowFunctionExpression: enterFunction,
+          'ArrowFunctionExpression:exit': leaveFunction,
           // A shopper who has just answered a question is still there.
-          'AwaitExpression:exit': ({ argument }) => mark(!/^askForConfirmation\b/.test(text(argument))),
+          'AwaitExpression:exit': ({ argument }) => markLate(!/^askForConfirmation\b/.test(text(argument))),
           CallExpression(node) {
             const called = text(node.callee);
-            if (LOOKS.test(called)) mark(false);
+            if (LOOKS.test(called)) markLate(false);
             else if (isLate.at(-1) && LEADS.test(called))
               context.report({
                 node,

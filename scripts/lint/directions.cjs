@@ -50,7 +50,7 @@ const targetOf = (file, source) => {
 };
 
 /** Why `file` may not import `source`; undefined if it may. */
-function breach(file, source) {
+function findViolation(file, source) {
   const from = placeOf(file);
   if (!from || isTest(file)) return undefined;
   const [room] = from.split('/');
@@ -60,10 +60,10 @@ function breach(file, source) {
   const to = targetOf(file, source);
   if (!to) return undefined;
   const [target] = to.split('/');
-  const floor = (place, name) => (isLeaf(place) ? GROUND : FLOORS[name]);
-  if (floor(to, target) === undefined)
+  const levelOf = (place, name) => (isLeaf(place) ? GROUND : FLOORS[name]);
+  if (levelOf(to, target) === undefined)
     return `App/${target} has no layer yet: add it to FLOORS in scripts/lint/directions.cjs.`;
-  if (floor(to, target) > floor(from, room))
+  if (levelOf(to, target) > levelOf(from, room))
     return `App/${from} may not import from App/${to}, which is in a higher layer (docs/decisions/import-directions.md).`;
   if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
     return 'Pages do not import each other: what two of them need moves to App/components.';
@@ -79,17 +79,17 @@ module.exports = {
   rules: {
     directions: {
       create(context) {
-        const look = (node) => {
+        const checkImport = (node) => {
           const typesOnly = isType(node) || (node.specifiers?.length && node.specifiers.every(isType));
           if (typesOnly || typeof node.source?.value !== 'string') return;
-          const message = breach(context.filename, node.source.value);
+          const message = findViolation(context.filename, node.source.value);
           if (message) context.report({ node: node.source, message });
         };
         return {
-          ImportDeclaration: look,
-          ExportNamedDeclaration: look,
-          ExportAllDeclaration: look,
-          ImportExpression: look,
+          ImportDeclaration: checkImport,
+          ExportNamedDeclaration: checkImport,
+          ExportAllDeclaration: checkImport,
+          ImportExpression: checkImport,
         };
       },
     },

@@ -26,27 +26,29 @@ module.exports = {
     named: {
       create(context) {
         if (!isOutside(context.filename)) return {};
-        const colour = (node) =>
+        const reportColour = (node) =>
           context.report({ node, message: 'Name the colour by what it is for: `palette` in App/components/theme.' });
-        const text = (node, written) => COLOUR.test(written) && !isInDrawing(node) && colour(node);
-        const property = (name, value) => {
+        const checkText = (node, written) => COLOUR.test(written) && !isInDrawing(node) && reportColour(node);
+        const checkProperty = (name, value) => {
           for (const node of valuesOf(value)) {
             if (node?.type !== 'Literal') continue;
             // Names such as "white" count as colours only in these properties; hex and rgb values count everywhere.
-            if (/color$/i.test(name) && /^(?!transparent$)[a-z]+$/.test(node.value)) colour(node);
+            if (/color$/i.test(name) && /^(?!transparent$)[a-z]+$/.test(node.value)) reportColour(node);
             if (name === 'fontSize')
               context.report({ node, message: 'Name what the text is for: `textStyles` in App/components/theme.' });
           }
         };
         return {
-          Literal: (node) => typeof node.value === 'string' && text(node, node.value),
-          TemplateElement: (node) => text(node, node.value.raw),
-          Property: ({ key, value }) => property(nameOf(key), value),
-          JSXAttribute: ({ name, value }) => property(nameOf(name), value),
-          AssignmentPattern: ({ left, right }) => property(nameOf(left), right),
+          Literal: (node) => typeof node.value === 'string' && checkText(node, node.value),
+          TemplateElement: (node) => checkText(node, node.value.raw),
+          Property: ({ key, value }) => checkProperty(nameOf(key), value),
+          JSXAttribute: ({ name, value }) => checkProperty(nameOf(name), value),
+          AssignmentPattern: ({ left, right }) => checkProperty(nameOf(left), right),
           // `Colors` names colours by their appearance, not by their purpose.
           ImportSpecifier: (node) =>
-            nameOf(node.imported) === 'Colors' && /components\/theme/.test(node.parent.source.value) && colour(node),
+            nameOf(node.imported) === 'Colors' &&
+            /components\/theme/.test(node.parent.source.value) &&
+            reportColour(node),
         };
       },
     },

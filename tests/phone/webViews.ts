@@ -111,7 +111,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     return next?.();
   }
 
-  const front = () => views.get(shown().at(-1) ?? 0);
+  const frontView = () => views.get(shown().at(-1) ?? 0);
   return {
     async show(id: number, view: View) {
       const { html, uri = html ? 'about:blank' : '', method, body } = view.newSource;
@@ -130,7 +130,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     },
     /** Presses a link or button of the newest page. */
     async press(name: string) {
-      const page = front();
+      const page = frontView();
       const found = Array.from(page?.mainFrame.document.querySelectorAll('a, button') ?? []).find(
         ({ textContent }) => textContent.trim() === name,
       );
@@ -138,6 +138,6 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
       (found as HTMLElement).click();
       await page?.waitUntilComplete();
     },
-    read: () => front()?.mainFrame.document.body.textContent.replaceAll(/\s+/g, ' ') ?? '',
+    read: () => frontView()?.mainFrame.document.body.textContent.replaceAll(/\s+/g, ' ') ?? '',
   };
 }

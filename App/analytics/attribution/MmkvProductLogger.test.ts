@@ -13,12 +13,12 @@ const logger = createMmkvProductLogger(storage);
 const shelf = { item_list_id: 'Shelf', item_list_name: 'Shelf' };
 const sized = (code: string, contentSizeUnit?: string): Product => ({ code: `BP_${code}`, contentSizeUnit });
 const tea = sized('1', '20 Bags');
-const kept = () =>
+const storedRecords = () =>
   (JSON.parse(storage.getString('records') ?? '[]') as { product: { item_id: string } }[]).map(
     ({ product }) => product.item_id,
   );
 /** The lists to which the last event's items were attributed. */
-const credited = () => {
+const creditedLists = () => {
   const params = recorder.list('Firebase Analytics').at(-1)?.details[0] as { items: { item_list_id: string }[] };
   return params.items.map((item) => item.item_list_id);
 };
@@ -38,36 +38,36 @@ it.each([
   logger.didSelectProducts(tea, shelf);
   vi.setSystemTime(NOW + hours * HOUR);
   logger.didAddToCartEvent(tea, 1, 0, undefined, true);
-  expect(credited()).toEqual([list]);
+  expect(creditedLists()).toEqual([list]);
 });
 
 it('attributes products without a list to "others", unless the caller passes one', () => {
   logger.didAddToCartEvent(tea, 1, 0, undefined, true);
-  expect(credited()).toEqual(['others']);
+  expect(creditedLists()).toEqual(['others']);
   logger.didSelectProducts(tea, shelf);
   logger.didViewProducts(tea, { item_list_id: 'PDP' });
-  expect(credited()).toEqual(['pdp']);
+  expect(creditedLists()).toEqual(['pdp']);
   logger.didAddToCartEvent(tea, 1, 0, { item_list_id: 'Cart' }, true, null, true);
-  expect(credited()).toEqual(['cart']);
+  expect(creditedLists()).toEqual(['cart']);
 });
 
 it('forgets a product only once all of it has left the cart, together with all others of its size', () => {
   for (const product of [tea, sized('2', '20 Bags'), sized('3', '1 kg'), tea]) logger.didSelectProducts(product, shelf);
-  expect(kept()).toEqual(['2', '3', '1']);
+  expect(storedRecords()).toEqual(['2', '3', '1']);
   logger.didRemoveProductFromCart(tea, 0, 1, 0, 3);
-  expect(kept()).toEqual(['2', '3', '1']);
+  expect(storedRecords()).toEqual(['2', '3', '1']);
   logger.didRemoveProductFromCart(tea, 0, 3, 0, 3);
-  expect(kept()).toEqual(['3']);
+  expect(storedRecords()).toEqual(['3']);
   logger.didPurchaseProducts({ entries: [{ product: { code: '9' } }, { product: {} }] });
-  expect(kept()).toEqual(['3']);
+  expect(storedRecords()).toEqual(['3']);
   logger.didPurchaseProducts({ entries: [{ product: { code: '3' } }] });
-  expect(kept()).toEqual([]);
+  expect(storedRecords()).toEqual([]);
 });
 
 it('uses the same list for all items of an additional order', () => {
   logger.didSelectProducts(tea, shelf);
   logger.didBeginToCheckoutWithProducts({ cartUsage: 'ADDITIONAL_ORDER', entries: [{ product: tea }, {}] });
-  expect(credited()).toEqual(['additional', 'additional']);
+  expect(creditedLists()).toEqual(['additional', 'additional']);
 });
 
 it("reports a purchase even if the device's storage is full", () => {
@@ -75,7 +75,7 @@ it("reports a purchase even if the device's storage is full", () => {
   const full = { ...storage, set: () => expect.fail('no room') };
   recorder.clear();
   createMmkvProductLogger(full).didPurchaseProducts({ entries: [{ product: tea }] });
-  expect(credited()).toEqual(['others']);
+  expect(creditedLists()).toEqual(['others']);
 });
 
 const record = (hoursAgo: number) => ({ timestamp: NOW - hoursAgo * HOUR, product: { item_id: String(hoursAgo) } });
@@ -89,5 +89,5 @@ it.each([
   storage.set('records', typeof saved === 'string' ? saved : JSON.stringify(saved));
   if (lastTime) storage.set('lastClearedTimestamp', String(lastTime));
   createMmkvProductLogger(storage).clearMmkvProductOutdatedRecords();
-  expect(kept()).toEqual(left);
+  expect(storedRecords()).toEqual(left);
 });

@@ -70,12 +70,12 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
         reportAdClick(product, vantroParams);
       }
       const parameters = getAnalyticsParameters(product);
-      const from = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(read(), parameters, list);
+      const sourceList = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(read(), parameters, list);
       log(ADD_TO_CART, {
         currency: parameters.currency,
         value: parameters.productPrice,
         eventLabel: shoppingMode(),
-        items: [cartChangeItem(product, from, index, quantity)],
+        items: [cartChangeItem(product, sourceList, index, quantity)],
       });
     },
 
@@ -118,7 +118,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
     didRemoveProductFromCart(product, index, removedQuantity, removedValue, quantityBefore = 0, list, useGivenList) {
       const records = read();
       const parameters = getAnalyticsParameters(product);
-      const from = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(records, parameters, list);
+      const sourceList = useGivenList ? (list ?? {}) : getItemListDataBaseOnRecord(records, parameters, list);
       if (quantityBefore - removedQuantity <= 0)
         write(filterRecordsToKeep(records, [stripBpPrefix(parameters.productId)], [parameters.item_variant]));
       log(REMOVE_FROM_CART, {
@@ -127,13 +127,13 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
         eventLabel: shoppingMode(),
         items: [
           {
-            ...cartChangeItem(product, from, index, product.quantity),
+            ...cartChangeItem(product, sourceList, index, product.quantity),
             coupon: '',
             item_brand: parameters.brandName || NOT_SET,
           },
         ],
       });
-      reportUxcamRemoval(product, removedQuantity, from);
+      reportUxcamRemoval(product, removedQuantity, sourceList);
     },
   } satisfies ProductLogger);
   return logger;

@@ -11,10 +11,10 @@ export interface ProductLogRecord {
 type Records = readonly ProductLogRecord[];
 
 const HOUR = 3_600_000;
-const RECORDS = 'records';
-const LAST_CLEARED = 'lastClearedTimestamp';
+const RECORDS_KEY = 'records';
+const LAST_CLEARED_KEY = 'lastClearedTimestamp';
 
-function parse(text = '[]'): unknown {
+function parseJson(text = '[]'): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -26,21 +26,21 @@ const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : 
 /** Stores the selected products, oldest first. */
 export function createListMemory(storage: FastStore) {
   // If the device's storage is full, only the attribution is lost, not the events.
-  const write = (records: Records) => inBackground(() => storage.set(RECORDS, JSON.stringify(records)));
+  const saveRecords = (records: Records) => inBackground(() => storage.set(RECORDS_KEY, JSON.stringify(records)));
   return {
-    read: () => listIn(parse(storage.getString(RECORDS))),
-    write,
+    read: () => listIn(parseJson(storage.getString(RECORDS_KEY))),
+    write: saveRecords,
     /** Deletes entries that are too old for attribution, at most once a day. */
     clearOutdated: () => {
       const now = Date.now();
       const oldest = now - 25 * HOUR;
-      const lastTime = Number.parseInt(storage.getString(LAST_CLEARED) ?? '', 10);
+      const lastTime = Number.parseInt(storage.getString(LAST_CLEARED_KEY) ?? '', 10);
       if (lastTime > oldest && lastTime <= now) return;
-      const saved = parse(storage.getString(RECORDS));
+      const saved = parseJson(storage.getString(RECORDS_KEY));
       // An earlier version of the app wrapped the list.
       const records = listIn((saved as { data?: unknown } | null)?.data ?? saved);
-      write(records.filter((record) => record?.timestamp >= oldest));
-      storage.set(LAST_CLEARED, String(now));
+      saveRecords(records.filter((record) => record?.timestamp >= oldest));
+      storage.set(LAST_CLEARED_KEY, String(now));
     },
   };
 }

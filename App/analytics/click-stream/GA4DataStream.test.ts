@@ -13,7 +13,7 @@ interface Row {
 }
 
 /** Restarts the app with these changes to the configuration. */
-async function start(changes: Readonly<Record<string, string | boolean>> = {}) {
+async function startApp(changes: Readonly<Record<string, string | boolean>> = {}) {
   vi.resetModules();
   const { openSandbox } = await import('../../../tests/sandbox');
   const shop = openSandbox();
@@ -22,19 +22,19 @@ async function start(changes: Readonly<Record<string, string | boolean>> = {}) {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ...configuration.config, ...changes } }));
   const { GA4DataStream } = await import('./GA4DataStream');
 
-  const called = (path: string) => shop.requests.filter(({ url }) => url.endsWith(path));
+  const requestsTo = (path: string) => shop.requests.filter(({ url }) => url.endsWith(path));
   return {
     shop,
     stream: GA4DataStream,
     calls: () => shop.requests.length,
-    tokens: () => called('/token').length,
+    tokens: () => requestsTo('/token').length,
     batches: () =>
-      Promise.all(called('/click-stream/events').map((request) => request.clone().json() as Promise<Row[]>)),
+      Promise.all(requestsTo('/click-stream/events').map((request) => request.clone().json() as Promise<Row[]>)),
   };
 }
 
 /** Advances the clock, and lets the answers due by then arrive. */
-async function pass(ms: number) {
+async function advanceTime(ms: number) {
   await vi.advanceTimersByTimeAsync(ms);
   for (let i = 0; i < 10; i += 1) await new Promise((done) => setImmediate(done));
 }
@@ -46,15 +46,15 @@ it.each([
   ['it is switched off', { ENABLE_MOBILE_CLICK_STREAM: false }],
   ['no client ID is configured', { MOBILE_CLICK_STREAM_CDC_TOKEN_API_CLIENT_ID: '' }],
 ])('sends nothing while %s', async (_, changes) => {
-  const { stream, calls } = await start(changes);
+  const { stream, calls } = await startApp(changes);
   stream.logEvent('search');
-  await pass(60_000);
+  await advanceTime(60_000);
   expect(calls()).toBe(0);
 });
 
 it('sends queued events in the format of an analytics export', async () => {
   vi.setSystemTime(new Date(2026, 7, 5, 23, 59, 59));
-  const { stream, batches } = await start();
+  const { stream, batches } = await startApp();
   stream.logEvent('screen_view', { screen_name: 'cart', screen_class: 'cart page', page_type: 'x' });
   const item = { item_id: '101', quantity: 2 };
   stream.logEvent('view_cart', {
@@ -66,7 +66,7 @@ it('sends queued events in the format of an analytics export', async () => {
     customer_id: '7001',
   });
   stream.logEvent('app_open');
-  await pass(3000);
+  await advanceTime(3000);
 
   const [[page, cart, ...more] = []] = await batches();
   const valuesOf = (row?: Row) =>
@@ -95,46 +95,46 @@ it('sends queued events in the format of an analytics export', async () => {
 });
 
 it('requests a new token once when the old one has expired', async () => {
-  const { shop, stream, tokens, batches } = await start();
+  const { shop, stream, tokens, batches } = await startApp();
   stream.logEvent('search');
-  await pass(3000);
+  await advanceTime(3000);
   shop.failure = 'status=401&path=/events';
   stream.logEvent('share');
-  await pass(60_000);
+  await advanceTime(60_000);
   expect((await batches()).map(([row]) => row?.event_name)).toEqual(['search', 'share', 'share']);
   expect(tokens()).toBe(2);
 });
 
 it('keeps the newest events while there is no token', async () => {
-  const { shop, stream, batches } = await start();
+  const { shop, stream, batches } = await startApp();
   shop.failure = 'status=500';
   for (let i = 0; i < 600; i += 1) stream.logEvent('search', { search_term: String(i) });
-  await pass(10_000);
+  await advanceTime(10_000);
   shop.failure = '';
-  await pass(3000);
+  await advanceTime(3000);
   const [batch = []] = await batches();
   expect([batch.length, batch.at(-1)?.event_params[0]?.value.string_value]).toEqual([500, '599']);
 });
 
 it('holds events back after a sign-up until they can be attributed to the member', async () => {
-  const { stream, batches } = await start();
+  const { stream, batches } = await startApp();
   stream.setUserProperties({ customer_id: null });
   stream.logEvent('sign_up');
-  await pass(9000);
+  await advanceTime(9000);
   expect(await batches()).toEqual([]);
   stream.setUserProperties({ customer_id: '7001' });
-  await pass(3000);
+  await advanceTime(3000);
   expect(await batches()).toMatchObject([[{ event_name: 'sign_up', user_id: '7001' }]]);
 });
 
 it('does not attribute the last events of a member to the next one', async () => {
-  const { stream, batches } = await start();
+  const { stream, batches } = await startApp();
   stream.setUserProperties({ customer_id: '7001' });
   stream.logEvent('purchase');
   stream.setUserProperties({ customer_id: null });
   stream.logEvent('search');
   stream.setUserProperties({ customer_id: '7002' });
-  await pass(3000);
+  await advanceTime(3000);
   expect((await batches()).flat().map(({ event_name, user_id }) => [event_name, user_id])).toEqual([
     ['purchase', '7001'],
     ['search', '7002'],

@@ -12,9 +12,9 @@ import { BUILT_IN_EVENTS, formatEvents, type QueuedEvent } from './format';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-const PERIOD = 3000;
+const SEND_INTERVAL = 3000;
 /** If nothing can be sent for a long time, the oldest events are dropped. */
-const LONGEST_QUEUE = 500;
+const MAX_QUEUE_LENGTH = 500;
 
 let queue: QueuedEvent[] = [];
 let collectors: readonly Collector[] = [];
@@ -63,7 +63,7 @@ async function syncDataToServer() {
 }
 
 /** The timer runs only while events are queued. */
-function tick() {
+function scheduleSend() {
   if (isTicking || !queue.length) return;
   isTicking = true;
   setTimeout(() => {
@@ -72,9 +72,9 @@ function tick() {
       .catch(() => undefined)
       .finally(() => {
         isTicking = false;
-        tick();
+        scheduleSend();
       });
-  }, PERIOD);
+  }, SEND_INTERVAL);
 }
 
 /** Distinguishes events of the same millisecond. Also contains parts of the device ID and the time. */
@@ -120,8 +120,8 @@ export const GA4DataStream = {
       // then logs in.
       user: user.customer_id ? user : undefined,
     };
-    queue = [...queue, event].slice(-LONGEST_QUEUE);
-    tick();
+    queue = [...queue, event].slice(-MAX_QUEUE_LENGTH);
+    scheduleSend();
   },
   setUserProperties: (properties: Fields) => {
     user = properties;

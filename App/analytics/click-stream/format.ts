@@ -42,7 +42,7 @@ export const BUILT_IN_EVENTS = [
 ];
 
 /** Never sent as event parameters: the record has separate fields for those that may be reported. */
-const KEPT_BACK = new Set([
+const OMITTED_PARAMS = new Set([
   'day_of_week',
   'character',
   'destination',
@@ -58,8 +58,8 @@ const KEPT_BACK = new Set([
 ]);
 
 const USER = ['customer_id', 'customer_member_type', 'gaLoginStatus', 'character'];
-const APP = ['id', 'version', 'install_store', 'firebase_app_id', 'install_source'];
-const DEVICE = [
+const APP_FIELDS = ['id', 'version', 'install_store', 'firebase_app_id', 'install_source'];
+const DEVICE_FIELDS = [
   'category',
   'mobile_brand_name',
   'mobile_model_name',
@@ -73,7 +73,7 @@ const DEVICE = [
   'is_limited_ad_tracking',
   'time_zone_offset_seconds',
 ];
-const ITEM = [
+const ITEM_FIELDS = [
   'item_id',
   'item_name',
   'index',
@@ -94,7 +94,7 @@ const ITEM = [
   'creative_slot',
   'item_variant',
 ];
-const ECOMMERCE = [
+const ECOMMERCE_FIELDS = [
   'total_item_quantity',
   'purchase_revenue',
   'refund_value',
@@ -107,18 +107,18 @@ const ECOMMERCE = [
 const pick = (fields: Fields, names: readonly string[]) =>
   Object.fromEntries(names.map((name) => [name, fields[name] ?? null]));
 
-function typed(value: unknown) {
-  const none = { string_value: null, int_value: null, float_value: null, double_value: null };
-  if (typeof value === 'string') return { ...none, string_value: value };
-  if (Number.isInteger(value)) return { ...none, int_value: value };
-  return typeof value === 'number' && String(value).includes('.') ? { ...none, float_value: value } : none;
+function toTypedValue(value: unknown) {
+  const emptyValue = { string_value: null, int_value: null, float_value: null, double_value: null };
+  if (typeof value === 'string') return { ...emptyValue, string_value: value };
+  if (Number.isInteger(value)) return { ...emptyValue, int_value: value };
+  return typeof value === 'number' && String(value).includes('.') ? { ...emptyValue, float_value: value } : emptyValue;
 }
 export const eventGA4ParamsConvertor = (fields: Fields) =>
-  Object.entries(fields).map(([key, value]) => ({ key, value: typed(value) }));
+  Object.entries(fields).map(([key, value]) => ({ key, value: toTypedValue(value) }));
 
 const getItem = (item: Fields) => ({
   ...item,
-  ...pick(item, ITEM),
+  ...pick(item, ITEM_FIELDS),
   index: item.index ? Number.parseInt(String(item.index as string | number), 10) : null,
 });
 
@@ -140,21 +140,21 @@ const getEvent = (event: QueuedEvent, { app, device, user }: Sender) => ({
   traffic_source: null,
   event_dimensions: null,
   privacy_info: { analytics_storage: 'Unset', ads_storage: 'Unset', user_transient_token: null },
-  app_info: pick(app, APP),
+  app_info: pick(app, APP_FIELDS),
   geo: null,
-  ecommerce: pick({}, ECOMMERCE),
+  ecommerce: pick({}, ECOMMERCE_FIELDS),
   items: (event.items ?? []).map(getItem),
   collected_traffic_source: null,
   event_value: null,
   user_ltv: null,
   device: {
-    ...pick(device, DEVICE),
+    ...pick(device, DEVICE_FIELDS),
     web_info: { browser: null, browser_version: null },
     device_id: device.device_id ?? null,
   },
   user_properties: eventGA4ParamsConvertor(pick(user, USER)),
   event_params: eventGA4ParamsConvertor(
-    Object.fromEntries(Object.entries(event.event_params).filter(([name]) => !KEPT_BACK.has(name))),
+    Object.fromEntries(Object.entries(event.event_params).filter(([name]) => !OMITTED_PARAMS.has(name))),
   ),
 });
 

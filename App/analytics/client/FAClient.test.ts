@@ -11,8 +11,9 @@ import { FAScreenNameNPageTypes } from './FAScreenNameNPageTypes';
 import { FAScreenState } from './FAScreenState';
 import { clickStreamUser } from './userProperties';
 
-const told = (call: string) => recorder.list('Firebase Analytics').filter((entry) => entry.call === call);
-const user = () => Object.assign({}, ...told('setUser').flatMap(({ details }) => details)) as Record<string, unknown>;
+const callsTo = (call: string) => recorder.list('Firebase Analytics').filter((entry) => entry.call === call);
+const user = () =>
+  Object.assign({}, ...callsTo('setUser').flatMap(({ details }) => details)) as Record<string, unknown>;
 const member = (uid: string, cardNumber: string, group = 'member'): Profile => ({
   uid,
   email: uid,
@@ -70,7 +71,7 @@ it('truncates long event names, and drops events without a name', () => {
   FAClient.setSelectionLog('x'.repeat(40));
   FAClient.setSelectionLog('');
   expect(FAScreenState.currentEventName).toBe('x'.repeat(36));
-  expect(told('x'.repeat(36))).toHaveLength(1);
+  expect(callsTo('x'.repeat(36))).toHaveLength(1);
 });
 
 it.each([
@@ -93,7 +94,7 @@ it.each([
   vi.spyOn(OneTrust, 'getConsentStatusForSDKId').mockImplementation(answer);
   await FAClient.initUserProperty();
   FAClient.setSelectionLog('search');
-  expect(told('search')).toEqual([]);
+  expect(callsTo('search')).toEqual([]);
   vi.restoreAllMocks();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
 });

@@ -12,22 +12,24 @@ import { clickStreamUser, type UserSnapshot, rememberInitialUser, updateUserProp
 export type Params = Readonly<Record<string, unknown>>;
 
 /** The analytics service accepts up to 40 characters. */
-const LONGEST_NAME = 36;
+const MAX_NAME_LENGTH = 36;
 
-const MOST_EARLY = 100;
+const MAX_EARLY_EVENTS = 100;
 /** Events logged before the shopper's analytics consent is known. */
-let early: readonly (() => void)[] = [];
+let earlyEvents: readonly (() => void)[] = [];
 
-function tellAnalytics(name: string, params: Params) {
-  const tell = () => inBackground(() => FirebaseAnalytics.logEvent(name, { ...params }));
-  if (FirebaseAnalytics.isCollectionEnabled() !== undefined) tell();
+function logToFirebase(name: string, params: Params) {
+  const sendToFirebase = () => inBackground(() => FirebaseAnalytics.logEvent(name, { ...params }));
+  if (FirebaseAnalytics.isCollectionEnabled() !== undefined) sendToFirebase();
   // The event for opening the app must be the first one.
-  else early = name === APP_OPEN ? [tell, ...early] : [...early, tell].slice(-MOST_EARLY);
+  else
+    earlyEvents =
+      name === APP_OPEN ? [sendToFirebase, ...earlyEvents] : [...earlyEvents, sendToFirebase].slice(-MAX_EARLY_EVENTS);
 }
-function tellEarlyEvents() {
-  const waiting = early;
-  early = [];
-  for (const tell of waiting) tell();
+function sendEarlyEvents() {
+  const waiting = earlyEvents;
+  earlyEvents = [];
+  for (const sendEvent of waiting) sendEvent();
 }
 
 const setCrashAnalyticsUserProperties = () => inBackground(updateUserProperties);
@@ -39,13 +41,13 @@ function log(name: string, params: Params = {}) {
     GA4DataStream.setUserProperties(clickStreamUser());
     GA4DataStream.logEvent(name, params);
   });
-  tellAnalytics(name, params);
+  logToFirebase(name, params);
 }
 
 /** Reports an event. Returns immediately and never throws. */
 export function setSelectionLog(eventName: string | undefined, params?: Params) {
   if (!eventName) return;
-  FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);
+  FAScreenState.currentEventName = eventName.slice(0, MAX_NAME_LENGTH);
   log(FAScreenState.currentEventName, params);
 }
 
@@ -85,18 +87,18 @@ export const FAClient = {
   },
 
   /**
-   * Enables analytics if the customer allows it. `saved` is the data that the device has kept from the last session.
+   * Enables analytics if the customer allows it. `savedUser` is what the device has kept from the last session.
    */
-  async initUserProperty(saved?: UserSnapshot | null) {
+  async initUserProperty(savedUser?: UserSnapshot | null) {
     try {
       // If the consent service fails, there is no consent.
       await FirebaseAnalytics.setCollectionEnabled(await isAllowed().catch(() => false));
     } catch (error) {
       reportError(error, 'analytics');
     }
-    rememberInitialUser(saved ?? {});
+    rememberInitialUser(savedUser ?? {});
     setCrashAnalyticsUserProperties();
-    tellEarlyEvents();
+    sendEarlyEvents();
   },
   setCrashAnalyticsUserProperties,
   setCurrentScreen,

@@ -11,8 +11,8 @@ type Senders = Readonly<Record<string, (...args: never) => void>>;
  * it.
  */
 export function allInBackground<T extends Senders>(senders: T) {
-  const wrapped: Record<string, (...args: never) => void> = {};
+  const wrappedMethods: Record<string, (...args: never) => void> = {};
   for (const [name, send] of Object.entries(senders))
-    wrapped[name] = (...args: never) => inBackground(() => send(...args));
-  return wrapped as { readonly [Name in keyof T]: (...args: Parameters<T[Name]>) => void };
+    wrappedMethods[name] = (...args: never) => inBackground(() => send(...args));
+  return wrappedMethods as { readonly [Name in keyof T]: (...args: Parameters<T[Name]>) => void };
 }

@@ -29,7 +29,7 @@ export function rememberInitialUser({ isLogin, session, profileInfo }: UserSnaps
 
 const getLoginStatus = () => (AppStore.getState().base.isLogin ? 'authenticated_loyalty' : 'anonymous_unknown');
 
-let told = '';
+let reportedProperties = '';
 
 /** Updates the user properties in analytics and crash reports, if they have changed. */
 export async function updateUserProperties() {
@@ -48,8 +48,8 @@ export async function updateUserProperties() {
     gaLoginStatus: getLoginStatus(),
   };
   const news = JSON.stringify([userId, crashUserId, properties]);
-  if (news === told) return;
-  told = news;
+  if (news === reportedProperties) return;
+  reportedProperties = news;
   try {
     await Promise.all([
       Crashlytics.setUserId(crashUserId),
@@ -58,7 +58,7 @@ export async function updateUserProperties() {
       FirebaseAnalytics.setUserProperties(properties),
     ]);
   } catch (error) {
-    told = '';
+    reportedProperties = '';
     throw error;
   }
 }

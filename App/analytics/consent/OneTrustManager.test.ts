@@ -32,7 +32,7 @@ async function startApp() {
   };
 }
 let app: Awaited<ReturnType<typeof startApp>>;
-const settle = async <T>(work: Promise<T>) => {
+const runTimers = async <T>(work: Promise<T>) => {
   await vi.runAllTimersAsync();
   return work;
 };
@@ -48,17 +48,17 @@ it('starts the service once for each language, even with concurrent calls', asyn
   const start = vi.spyOn(app.OneTrust, 'startSDK');
   app.configure(ON);
   const { init } = app.manager;
-  await settle(Promise.all([init('zh-hk'), init('en'), init('en')]));
-  await settle(init('en'));
+  await runTimers(Promise.all([init('zh-hk'), init('en'), init('en')]));
+  await runTimers(init('en'));
   expect(start.mock.calls.map(([, , language]) => language)).toEqual(['zh-hk', 'en']);
 });
 
 it('asks the customer once, and applies every later change', async () => {
   app.configure(ON);
-  await settle(app.manager.showBannerIfNeeded());
+  await runTimers(app.manager.showBannerIfNeeded());
   expect(app.mayRecord()).toBe(false);
   app.questions[0]?.yes();
-  await settle(app.manager.showBannerIfNeeded());
+  await runTimers(app.manager.showBannerIfNeeded());
   expect([app.questions.length, app.mayRecord()]).toEqual([1, true]);
 
   app.manager.showPreferenceUI();
@@ -70,14 +70,14 @@ it('asks the customer once, and applies every later change', async () => {
 
   app = await startApp();
   app.configure(ON);
-  expect(await settle(app.manager.init('en'))).toContain(uxcam);
+  expect(await runTimers(app.manager.init('en'))).toContain(uxcam);
 });
 
 it('waits for its configuration, but not indefinitely', async () => {
   const answer = app.manager.init('en');
   await vi.advanceTimersByTimeAsync(1000);
   app.configure(ON);
-  expect(await settle(answer)).toBeDefined();
+  expect(await runTimers(answer)).toBeDefined();
 
   app.configure({ config: ON.config });
   const late = app.manager.init('en');
@@ -87,15 +87,15 @@ it('waits for its configuration, but not indefinitely', async () => {
 
 it('asks nothing if consent management is switched off', async () => {
   app.configure({ ONE_TRUST: {} });
-  await settle(app.manager.showBannerIfNeeded());
+  await runTimers(app.manager.showBannerIfNeeded());
   app.manager.showPreferenceUI();
-  expect([app.questions, await settle(app.manager.init('en'))]).toEqual([[], undefined]);
+  expect([app.questions, await runTimers(app.manager.init('en'))]).toEqual([[], undefined]);
 });
 
 it('treats an unreachable service as a refusal, and retries later', async () => {
   vi.spyOn(app.OneTrust, 'startSDK').mockRejectedValueOnce(new Error('offline'));
   app.configure(ON);
-  expect(await settle(app.manager.init('en'))).toBeUndefined();
-  await settle(app.manager.showBannerIfNeeded());
+  expect(await runTimers(app.manager.init('en'))).toBeUndefined();
+  await runTimers(app.manager.showBannerIfNeeded());
   expect(app.questions).toHaveLength(1);
 });

@@ -24,18 +24,18 @@ const ID_OF_SDK: Readonly<Record<string, string>> = {
   [OneTrustSDKName.Sentry]: sdkIds.SentryReact_AN,
   [OneTrustSDKName.FacebookAnalytics]: sdkIds.FacebookAnalytics_AN,
 };
-const AGREED = 1;
-const LONGEST_WAIT = 5000;
+const CONSENT_GIVEN = 1;
+const MAX_WAIT = 5000;
 
 type Consented = readonly string[] | undefined;
 let startedLanguage: ConsentLanguage | undefined;
-let starting: { language: ConsentLanguage; result: Promise<Consented> } | undefined;
+let runningStart: { language: ConsentLanguage; result: Promise<Consented> } | undefined;
 let isListening = false;
 
 const currentLanguage = () => inLanguage(OneTrustLanguageCode);
 
 async function waitForOneTrustConfigLoaded() {
-  const deadline = Date.now() + LONGEST_WAIT;
+  const deadline = Date.now() + MAX_WAIT;
   while (!AppStore.getState().base.buConfig?.ONE_TRUST && Date.now() < deadline)
     await new Promise((resolve) => setTimeout(resolve, 100));
 }
@@ -43,7 +43,7 @@ async function waitForOneTrustConfigLoaded() {
 /** If the consent service fails, there is no consent. */
 const hasAgreed = (id: string) =>
   OneTrust.getConsentStatusForSDKId(id).then(
-    (status) => status === AGREED,
+    (status) => status === CONSENT_GIVEN,
     () => false,
   );
 
@@ -54,14 +54,14 @@ async function readConsent(): Promise<readonly string[]> {
   return agreed;
 }
 
-function listen() {
+function watchConsent() {
   if (isListening) return;
   isListening = true;
   OneTrust.setBroadcastAllowedValues(WATCHED);
   for (const watched of WATCHED)
     OneTrust.listenForConsentChanges(watched, (id, status) =>
       AppStore.dispatch(
-        status === AGREED ? OneTrustActions.addAvailableSdkId(id) : OneTrustActions.removeAvailableSdkId(id),
+        status === CONSENT_GIVEN ? OneTrustActions.addAvailableSdkId(id) : OneTrustActions.removeAvailableSdkId(id),
       ),
     );
 }
@@ -71,12 +71,12 @@ async function start(language: ConsentLanguage): Promise<Consented> {
     await OneTrust.startSDK(contentHost, FeatureFlags.getOneTrustAosDomainIdentifier(), language);
     startedLanguage = language;
     const agreed = await readConsent();
-    listen();
+    watchConsent();
     return agreed;
   } catch {
     return undefined;
   } finally {
-    starting = undefined;
+    runningStart = undefined;
   }
 }
 
@@ -87,11 +87,11 @@ async function start(language: ConsentLanguage): Promise<Consented> {
 async function init(language: ConsentLanguage): Promise<Consented> {
   await waitForOneTrustConfigLoaded();
   if (!FeatureFlags.isEnableOneTrust()) return undefined;
-  while (starting && starting.language !== language) await starting.result;
-  if (starting) return starting.result;
+  while (runningStart && runningStart.language !== language) await runningStart.result;
+  if (runningStart) return runningStart.result;
   if (startedLanguage === language) return readConsent();
-  starting = { language, result: start(language) };
-  return starting.result;
+  runningStart = { language, result: start(language) };
+  return runningStart.result;
 }
 
 const getSdkIdBySdkName = (name: string) => ID_OF_SDK[name];

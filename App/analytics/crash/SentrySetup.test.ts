@@ -18,7 +18,7 @@ import {
 const store = createStore(reducers);
 setAppStore(store);
 
-const told = (call: string) =>
+const callsTo = (call: string) =>
   recorder.list('Sentry').flatMap(({ call: one, details }) => (one === call ? [details[0]] : []));
 const K7 = 'https://k7.example/api/v2/zuvar';
 const failure = (data: unknown, status = 400) => ({
@@ -39,7 +39,7 @@ it('sends nothing before it is started, and then includes the last request', () 
     'HTTP REQUEST': { method: 'get', url: 'https://shop.example/a?ssotoken=*', acceptLanguage: 'EN' },
   };
   const caseCode: unknown = expect.stringMatching(/^\d+_\d+$/);
-  expect(told('report')).toMatchObject([{ message: 'hello', contexts, tags: { caseCode } }]);
+  expect(callsTo('report')).toMatchObject([{ message: 'hello', contexts, tags: { caseCode } }]);
 });
 
 describe('after the start', () => {
@@ -55,7 +55,7 @@ describe('after the start', () => {
     SentryAddCheckoutAPIBreadcrumb(call('late'));
     SentryAddBreadcrumb({ category: 'telemetry.api_retry' });
     SentryAddBreadcrumb({ category: 'payment', message: 'https://bank.example/pay?session=SECRET' });
-    expect(told('breadcrumb')).toEqual([
+    expect(callsTo('breadcrumb')).toEqual([
       { category: 'API', message: 'in the cart', level: 'debug', data: { headers: { 'access-token': '*' } } },
       { category: 'payment', message: 'https://bank.example/pay?session=*', level: 'debug' },
     ]);
@@ -66,7 +66,7 @@ describe('after the start', () => {
     SentryCaptureAPIError(`${K7}/users/12345/carts/0007?lang=en`, failure(data), { service: 'Hybris' });
     store.dispatch(BaseActions.setProfileInfo({ uid: 'amy', loyaltyInformation: { memberNumber: '77' } }));
     SentryCaptureAPIError(`${K7}/carts`, failure({ error: 'E3' }, 500));
-    expect(told('report')).toMatchObject([
+    expect(callsTo('report')).toMatchObject([
       {
         transaction: '/users/*/carts/*',
         tags: { cfId: 'guest', errorCode: 'E1,E2', statusCode: 400, Akamai: false, service: 'Hybris' },
@@ -78,13 +78,13 @@ describe('after the start', () => {
       },
       { tags: { cfId: '77', errorCode: 'E3', statusCode: 500 } },
     ]);
-    expect(JSON.stringify(told('report'))).not.toContain('SECRET');
+    expect(JSON.stringify(callsTo('report'))).not.toContain('SECRET');
   });
 
   it("finds the reference number on the bot protection's page", () => {
     const page = 'Denied. Reference&#32;&#35;18&#46;ab12&#46;3<P>';
     SentryCaptureAPIError(`${K7}/carts`, { request: { status: 403 }, response: { data: page } });
-    expect(told('report')).toMatchObject([
+    expect(callsTo('report')).toMatchObject([
       { tags: { errorCode: '#18.ab12.3', Akamai: true }, exception: { values: [{ value: 'Akamai Error 403' }] } },
     ]);
   });
@@ -100,13 +100,13 @@ describe('after the start', () => {
   ])('applies the ignore rules to %s', (_, path, error, reports) => {
     store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ SENTRY }));
     SentryCaptureAPIError(K7 + path, error);
-    expect(told('report')).toHaveLength(reports);
+    expect(callsTo('report')).toHaveLength(reports);
   });
 
   it('ignores handled errors, unless they are marked with `debugLog`', () => {
     Sentry.captureException(new Error('handled'));
     Sentry.captureException(Object.assign(new Error('wanted'), { debugLog: true }));
-    expect(told('report')).toMatchObject([{ exception: { values: [{ value: 'wanted' }] } }]);
+    expect(callsTo('report')).toMatchObject([{ exception: { values: [{ value: 'wanted' }] } }]);
   });
 
   it('reports unexpected errors without personal data, but no failed requests or lost connections', () => {
@@ -116,6 +116,8 @@ describe('after the start', () => {
     reportError(Object.assign(new Error('Loading module /a.js failed'), { name: 'AsyncRequireError' }), 'page');
     reportError(new DOMException('A network error occurred.', 'NetworkError'), 'fonts');
     log.mockRestore();
-    expect(told('report')).toMatchObject([{ exception: { values: [{ type: 'TypeError', value: 'No cart for *' }] } }]);
+    expect(callsTo('report')).toMatchObject([
+      { exception: { values: [{ type: 'TypeError', value: 'No cart for *' }] } },
+    ]);
   });
 });

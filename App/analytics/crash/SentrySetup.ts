@@ -28,9 +28,9 @@ const CATEGORIES = new Set(['exception', 'payment', 'navigation', 'debug', 'xhr'
 const BREADCRUMB_DEPTH = 5;
 
 /** Marks all reports from the same start of the app. */
-const now = new Date();
-const caseCodeData = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`;
-const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
+const startedAt = new Date();
+const caseCodeData = `${startedAt.getFullYear()}${startedAt.getMonth() + 1}${startedAt.getDate()}`;
+const caseCode = `${caseCodeData}${startedAt.getHours()}${startedAt.getMinutes()}${startedAt.getSeconds()}_${Math.floor(Math.random() * 1e6) + 1}`;
 const codePushVersion = storage.getString(CODE_PUSH_LABEL_KEY) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);

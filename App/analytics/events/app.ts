@@ -21,7 +21,7 @@ import {
 import { shoppingMode } from './items';
 
 /** Sends an event whose only parameter is an optional label. */
-const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
+const createLabelledEvent = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
 
 interface ShownScreen {
   screen_class?: string;
@@ -86,8 +86,8 @@ export const appEvents = {
       screen_name: `list category_additional order_${page}`,
       content_group: 'list category',
     }),
-  sendNavBarTabEventLog: labelled('nav_bar_tab'),
-  sendHomeTabEventLog: labelled(HOME_PAGE_CATEGORY_TAG_LIST),
+  sendNavBarTabEventLog: createLabelledEvent('nav_bar_tab'),
+  sendHomeTabEventLog: createLabelledEvent(HOME_PAGE_CATEGORY_TAG_LIST),
   sendHomepageIconLog: (text?: string, path?: string, categoryNameEn?: string) =>
     log('homepage_icon', { eventLabel: text, path, item_category: categoryNameEn }),
 
@@ -101,14 +101,14 @@ export const appEvents = {
   sendSAPApiFailureEventLog: (memberId: string | undefined, where: string) =>
     log('sap_api_failure', { eventLabel: where, member_id: memberId }),
 
-  sendOpenMemberCardLog: labelled('open_member_card'),
-  sendChatboxLaunchLog: labelled('chatbox_launch'),
-  sendReviewStartLog: labelled('review_start'),
-  sendBannerPromotionDayLog: labelled('banner_promotion_day'),
-  sendShareEventLog: labelled('share_sheet'),
+  sendOpenMemberCardLog: createLabelledEvent('open_member_card'),
+  sendChatboxLaunchLog: createLabelledEvent('chatbox_launch'),
+  sendReviewStartLog: createLabelledEvent('review_start'),
+  sendBannerPromotionDayLog: createLabelledEvent('banner_promotion_day'),
+  sendShareEventLog: createLabelledEvent('share_sheet'),
   sendGrabCouponEventLog: (coupon: Params, eventName: string) => log(eventName, coupon),
-  sendFALinkVPCardEventlog: labelled(LINK_VPCARD),
-  sendFALinkVPCardSuccessfulEventlog: labelled(LINK_VPCARD_SUCCESSFUL),
+  sendFALinkVPCardEventlog: createLabelledEvent(LINK_VPCARD),
+  sendFALinkVPCardSuccessfulEventlog: createLabelledEvent(LINK_VPCARD_SUCCESSFUL),
   sendFAViewFlagshipLandingEventlog: (visit: { eventLabel: string; entry?: string }) => log(FLAGSHIP_LANDING, visit),
   sendEnterExpressEventLog: ({ comeFrom }: { comeFrom: string }) => log(ENTER_DELIVERY, { eventLabel: comeFrom }),
   /** Sent only to the shop's own click stream. */

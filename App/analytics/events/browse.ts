@@ -33,8 +33,8 @@ export const interactionEvent = (name: string) => ({ event: name, eventCategory:
 /** Maximum number of products in the event for the wishlist page's suggestions. */
 const FIRST_PAGE = 8;
 
-const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);
-const LOOKING = new Set(['ProductListing', 'ProductDetail']);
+const BROWSING_SCREENS = new Set(['Category', 'PromotionBrand', 'Search']);
+const DETAIL_SCREENS = new Set(['ProductListing', 'ProductDetail']);
 
 interface ShownList extends ItemListRef {
   products?: readonly ProductOrEntry[];
@@ -63,8 +63,8 @@ const viewOf = (product: Product) => ({
 export const browseEvents = {
   /** Products remain attributed to the last list while the shopper moves between lists and products. */
   navStateForViewItem(_previousRouteName: string | undefined, routeName = '') {
-    if (LOOKING.has(routeName)) return;
-    const isBrowsing = BROWSING.has(routeName);
+    if (DETAIL_SCREENS.has(routeName)) return;
+    const isBrowsing = BROWSING_SCREENS.has(routeName);
     AppStore.dispatch(FaActions.setFromRoute(isBrowsing ? routeName : ''));
     if (isBrowsing) return;
     AppStore.dispatch(FaActions.setItemListName(''));

@@ -49,12 +49,12 @@ export const cartEvents = {
     index?: number | string,
   ) {
     const { itemListId, itemListName } = AppStore.getState().fa;
-    const from = olderList(list) ?? { item_list_id: itemListId, item_list_name: itemListName };
+    const sourceList = olderList(list) ?? { item_list_id: itemListId, item_list_name: itemListName };
     log(ADD_TO_CART, {
       currency: getAnalyticsParameters(product).currency,
       value,
       eventLabel: shoppingMode(),
-      items: [cartChangeItem(product, from, index, quantity)],
+      items: [cartChangeItem(product, sourceList, index, quantity)],
     });
   },
   sendRemoveFromCartEventLog(
@@ -66,15 +66,15 @@ export const cartEvents = {
     const lines = Array.isArray(removed)
       ? (removed as readonly CartEntry[])
       : [{ product: removed as Product, quantity }];
-    const from = olderList(list) ?? { item_list_id: NOT_SET, item_list_name: NOT_SET };
+    const sourceList = olderList(list) ?? { item_list_id: NOT_SET, item_list_name: NOT_SET };
     const items = lines.map((line) => {
       const { productName, item_brand } = getAnalyticsParameters(line.product);
-      const item = cartChangeItem(line.product, from, index, line.quantity);
-      return { ...item, ...from, item_name: productName, item_brand, coupon: '' };
+      const item = cartChangeItem(line.product, sourceList, index, line.quantity);
+      return { ...item, ...sourceList, item_name: productName, item_brand, coupon: '' };
     });
     const { currency } = getAnalyticsParameters(lines.at(-1)?.product);
     log(REMOVE_FROM_CART, { currency, value, eventLabel: shoppingMode(), items });
-    for (const line of lines) reportUxcamRemoval(line.product, line.quantity, from);
+    for (const line of lines) reportUxcamRemoval(line.product, line.quantity, sourceList);
   },
   sendRemoveFromCartFromHomePageEventLog({ defaultVariantCode = '', name = '', price, ...product }: Product) {
     log(REMOVE_FROM_CART, {

@@ -12,8 +12,9 @@ interface QuantityEdit {
 /** Reports a quantity that was edited in the cart. Confirming an unchanged quantity counts as adding one item. */
 export function sendCartItemUpdateEventHandler({ editingQuantity, data, itemListData, index, ...edit }: QuantityEdit) {
   const { qty, qtyRaw } = editingQuantity;
-  const more = qty - qtyRaw;
-  if (more >= 0) return productEvents().didAddToCartEvent(data, more || 1, index, itemListData, false, null, true);
+  const removedQuantity = qty - qtyRaw;
+  if (removedQuantity >= 0)
+    return productEvents().didAddToCartEvent(data, removedQuantity || 1, index, itemListData, false, null, true);
   const isRedemption = edit.appliedPromotions?.some((promotion) => promotion.isRedemption) ?? false;
-  productEvents().didRemoveProductFromCart(data, index, -more, 0, qtyRaw, itemListData, !isRedemption);
+  productEvents().didRemoveProductFromCart(data, index, -removedQuantity, 0, qtyRaw, itemListData, !isRedemption);
 }

@@ -7,7 +7,7 @@ import { orderEvents } from './orders';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
 /** The same events without list attribution: each reports the list that its caller passes. */
-const plain: ProductEvents = allInBackground({
+const eventsWithoutList: ProductEvents = allInBackground({
   didSelectProducts: (product, list, position) => browseEvents.sendFaSelectItemEventlog(product, list, position),
   didViewProducts: (product, list, index) => browseEvents.sendViewItemLog(product, list, index),
   didAddToCartEvent(product, quantity, index, list, skipSelect, vantroParams) {
@@ -22,4 +22,4 @@ const plain: ProductEvents = allInBackground({
 } satisfies ProductEvents);
 
 /** Call this for each event: it returns the logger with list attribution or, until that exists, a plain one. */
-export const productEvents = (): ProductEvents => getMmkvStorageLogger() ?? plain;
+export const productEvents = (): ProductEvents => getMmkvStorageLogger() ?? eventsWithoutList;

@@ -20,10 +20,10 @@ const ORIGINS: Readonly<Record<string, string>> = {
   homePage: 'homepage top button',
 };
 export function getChangeDeliveryModeParam({ shipping_tier, original_tier, comeFrom = '' }: DeliveryChange) {
-  const tier = (type?: string) => (type === 'PICKUP_MIXED' ? 'CCS' : convertShippingTier(type));
+  const shippingTierOf = (type?: string) => (type === 'PICKUP_MIXED' ? 'CCS' : convertShippingTier(type));
   return {
-    shipping_tier: tier(shipping_tier),
-    original_tier: tier(original_tier),
+    shipping_tier: shippingTierOf(shipping_tier),
+    original_tier: shippingTierOf(original_tier),
     eventLabel: ORIGINS[comeFrom] ?? 'cart pick up date',
   };
 }

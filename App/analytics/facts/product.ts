@@ -9,11 +9,11 @@ export const NOT_SET = 'not set';
 export const getItemName = (brandName?: string, productName?: string) =>
   [brandName === NOT_SET ? '' : brandName, productName].filter(Boolean).join('_').toLowerCase();
 
-const dateAs = (pattern: string) => (date?: DateInput) => (date ? formatShopTime(date, pattern) : '');
-export const formatTimeEventLog = dateAs('YYYYMMDD');
+const dateFormatter = (pattern: string) => (date?: DateInput) => (date ? formatShopTime(date, pattern) : '');
+export const formatTimeEventLog = dateFormatter('YYYYMMDD');
 /** A banner's period is reported as "20260801_0831": the end date has no year. */
-export const returnDateOnlyForEventLog = dateAs('YYYYMMDD');
-export const returnDateMMDDOnlyForEventLog = dateAs('MMDD');
+export const returnDateOnlyForEventLog = dateFormatter('YYYYMMDD');
+export const returnDateMMDDOnlyForEventLog = dateFormatter('MMDD');
 
 export function getCategoryNameByLevel(levels: readonly CategoryLevel[] | undefined, level: number) {
   const found = levels?.find((one) => Number(one.level) === level);
@@ -32,7 +32,7 @@ function prices({ zuduPrice, zuduOldPrice, price, zuduMarkDownPrice, basePriceWi
   return { oldPrice, currency, productPrice: (basePriceWithDiscount ? basePriceWithDiscount.value : marked) ?? 0 };
 }
 
-function describe(product: Product, listId = '', listName = '') {
+function productParams(product: Product, listId = '', listName = '') {
   const {
     categoryNameLevels: levels,
     masterBrand,
@@ -62,13 +62,13 @@ function describe(product: Product, listId = '', listName = '') {
     defaultVariantCode: product.defaultVariantCode || NOT_SET,
   };
 }
-export type ProductAnalyticsParameters = ReturnType<typeof describe>;
+export type ProductAnalyticsParameters = ReturnType<typeof productParams>;
 
 const isText = (value: unknown) => typeof value === 'string';
 const NO_PRODUCT = Object.fromEntries(
-  Object.entries(describe({})).map(([name, value]) => [name, isText(value) ? '' : value]),
+  Object.entries(productParams({})).map(([name, value]) => [name, isText(value) ? '' : value]),
 ) as ProductAnalyticsParameters;
 
 /** The product's fields for events. Records use several names for them. Without a product, all texts are empty. */
 export const getAnalyticsParameters = (product?: Product, listId?: string, listName?: string) =>
-  product ? describe(product, listId, listName) : NO_PRODUCT;
+  product ? productParams(product, listId, listName) : NO_PRODUCT;

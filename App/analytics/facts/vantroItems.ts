@@ -4,13 +4,13 @@ const promoted = new Set<string>();
 /** All codes in lists named "item_codes", at any depth. */
 export function findItemCodes(value: unknown): string[] {
   const codes: string[] = [];
-  const waiting = [value];
-  while (waiting.length) {
-    const next = waiting.pop();
+  const pendingValues = [value];
+  while (pendingValues.length) {
+    const next = pendingValues.pop();
     if (typeof next !== 'object' || next === null) continue;
     for (const [key, inner] of Object.entries(next)) {
       if (key === 'item_codes' && Array.isArray(inner)) codes.push(...(inner as string[]));
-      else waiting.push(inner);
+      else pendingValues.push(inner);
     }
   }
   return codes;

@@ -14,7 +14,7 @@ setAppStore(store);
 const consent = vi.spyOn(OneTrustManager, 'getConsentStatusForSdkName');
 const switchOff = (IS_DISABLE: boolean) =>
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ INSIDER: { IS_DISABLE } }));
-const told = () => recorder.list('Insider').map(({ call, details }) => [call, ...details]);
+const recordedCalls = () => recorder.list('Insider').map(({ call, details }) => [call, ...details]);
 
 beforeEach(() => recorder.clear());
 
@@ -28,7 +28,7 @@ it('starts once, only with consent, and only while it is switched on', async () 
   };
   expect([await init(true, true), await init(false, false)]).toEqual([false, false]);
   InsiderService.sendEvent('early');
-  expect([InsiderService.createNewProduct({}), told()]).toEqual([undefined, []]);
+  expect([InsiderService.createNewProduct({}), recordedCalls()]).toEqual([undefined, []]);
   expect([await init(false, true), await init(false, true), start.mock.calls.length]).toEqual([true, true, 1]);
 
   const open = vi.fn();
@@ -51,7 +51,7 @@ it('sends each value by its type, including decimals, and omits empty ones', () 
   InsiderService.sendEvent('refused');
   expect(InsiderService.getInsiderIsInit()).toBe(false);
   InsiderService.setGDPRConsent(true);
-  expect(told()).toEqual([
+  expect(recordedCalls()).toEqual([
     ['cart', { decimals: { paid: 12.5 }, integers: { quantity: 3 }, texts: { name: 'tea' }, lists: { codes: ['a'] } }],
     ['setGDPRConsent', false],
     ['setGDPRConsent', true],
@@ -69,7 +69,7 @@ it("clears the member's data after a logout", () => {
   store.dispatch(BaseActions.setProfileInfo({}));
   InsiderService.setMemberProfileCustomAttribute();
   const attributes = { member_level: 'cashleaf', member_id: '77', uuid: '9', card_number: '9', first_name: 'Amy' };
-  expect(told()).toEqual([
+  expect(recordedCalls()).toEqual([
     ['login', { userId: '77', customId: '77' }],
     ['setTextAttributes', { ...attributes, last_name: '' }],
     ['login', { userId: '', customId: '' }],
@@ -85,7 +85,7 @@ it('never throws, and sends nothing once it is switched off', () => {
   InsiderService.visitProductDetailPage(InsiderService.createNewProduct({ code: 'BP_1', price: '9.5' }));
   switchOff(true);
   InsiderService.visitCartPage([]);
-  expect(told()).toEqual([]);
+  expect(recordedCalls()).toEqual([]);
 });
 
 it('uses the production account only in production', () => {

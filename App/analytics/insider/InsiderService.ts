@@ -13,7 +13,7 @@ export const getConfigList = (environment: string) => ({ PREPROD, PROD })[enviro
 let isStarted = false;
 let hasConsent = false;
 const isReady = () => isStarted && hasConsent && !FeatureFlags.disableInsider();
-const tell = (work: () => void) => {
+const runIfReady = (work: () => void) => {
   if (isReady()) inBackground(work);
 };
 
@@ -49,7 +49,7 @@ function eventParameters(fields: Readonly<Record<string, unknown>>): EventParame
   return parameters;
 }
 
-function tellMember() {
+function identifyMember() {
   const isMember = MemberUtils.isLogin();
   const text = (value: unknown) => (isMember && typeof value === 'string' ? value : '');
   const { firstName, lastName } = MemberUtils.getUserProfile()?.defaultAddress ?? {};
@@ -76,7 +76,7 @@ export const InsiderService = {
   getInsiderIsInit: isReady,
 
   sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
-    tell(() => Insider.sendEvent(name, eventParameters(fields))),
+    runIfReady(() => Insider.sendEvent(name, eventParameters(fields))),
   /** Also handles a withdrawn consent: from then on, nothing is reported. */
   setGDPRConsent,
   createNewProduct({
@@ -91,13 +91,13 @@ export const InsiderService = {
     return isReady() ? { code, name, taxonomy, url, price: Number(price), currency, quantity } : undefined;
   },
   visitProductDetailPage(product?: InsiderProduct) {
-    if (product) tell(() => Insider.visitProductDetailPage(product));
+    if (product) runIfReady(() => Insider.visitProductDetailPage(product));
   },
   visitCartPage: (products: readonly (InsiderProduct | undefined)[]) =>
-    tell(() => Insider.visitCartPage(products.filter((product) => product !== undefined))),
+    runIfReady(() => Insider.visitCartPage(products.filter((product) => product !== undefined))),
   itemPurchased(saleId: string, product?: InsiderProduct) {
-    if (product) tell(() => Insider.itemPurchased(saleId, product));
+    if (product) runIfReady(() => Insider.itemPurchased(saleId, product));
   },
   /** Identifies the member. For guests, all data about the last member is cleared. */
-  setMemberProfileCustomAttribute: () => tell(tellMember),
+  setMemberProfileCustomAttribute: () => runIfReady(identifyMember),
 };

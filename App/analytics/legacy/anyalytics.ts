@@ -49,7 +49,7 @@ function setUserProperties(news: Fields) {
   collector.setUserProperties(userProperties);
 }
 
-function describe({ isLogin, session, profileInfo }: SavedUser) {
+function userParams({ isLogin, session, profileInfo }: SavedUser) {
   const profile = isLogin ? profileInfo : undefined;
   const { email } = profile ?? {};
   const memberType = checkIsVipAccount(profile) ? 'vip cashleaf' : 'cashleaf';
@@ -72,7 +72,7 @@ export const anyalytics = allInBackground({
   logEvent: (name: string, params: Fields = {}) => collector.logEvent(name, { ...commonParams, ...params }),
 
   async initUserProperty(saved?: SavedUser | null) {
-    const user = describe(saved ?? {});
+    const user = userParams(saved ?? {});
     setUserProperties(user);
     const { customer_member_type: type, customer_id, gaLoginStatus } = user;
     TelemetryFacade.setUser({ customerMemberType: type === 'vip cashleaf' ? 'vip' : type, gaLoginStatus });
@@ -119,14 +119,14 @@ const currencyOf = ({ currency }: Order) => (!currency || currency === 'MOP' ? '
 const valueOf = ({ grossFee = 0, receivedOffer = 0, roundDownAmount = 0 }: Order) =>
   grossFee - receivedOffer - roundDownAmount;
 
-const logCheckout = (name: string, order: Order, coupon: string, more: Fields = {}) =>
+const logCheckout = (name: string, order: Order, coupon: string, extraFields: Fields = {}) =>
   anyalytics.logEvent(name, {
     eventCategory: names.EVENT_CATEGORY_CHECKOUT,
     eventAction: name,
     coupon,
     currency: currencyOf(order),
     value: valueOf(order),
-    ...more,
+    ...extraFields,
   });
 
 export const trackAppOpen = () =>

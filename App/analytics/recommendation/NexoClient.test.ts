@@ -19,9 +19,9 @@ const orderNumbers = async () =>
   );
 const report = (orders: string) => orders.split('').forEach((order) => NexoClient.postNexoCheckoutStart(order));
 
-async function pass(ms: number) {
+async function advanceTime(ms: number) {
   await vi.advanceTimersByTimeAsync(ms);
-  for (let i = 0; i < 10; i += 1) await new Promise((done) => setImmediate(done));
+  for (let i = 0; i < 10; i += 1) await new Promise((callbacks) => setImmediate(callbacks));
 }
 
 beforeEach(() => {
@@ -34,12 +34,12 @@ afterEach(() => void vi.useRealTimers());
 
 it('sends records in batches of five, or fewer after ten seconds, each of them once', async () => {
   report('abcd');
-  await pass(9999);
+  await advanceTime(9999);
   expect(await orderNumbers()).toEqual([]);
-  await pass(1);
+  await advanceTime(1);
   // Some arrive while others are still being sent.
   report('efghijk');
-  await pass(10_000);
+  await advanceTime(10_000);
   expect(await orderNumbers()).toEqual(['abcd', 'efghi', 'jk']);
   expect(shop.requests[0]?.headers.get('apikey')).toBe(EnvConfig.VELTRA_API_KEY);
 });
@@ -53,23 +53,23 @@ it.each([
   vi.spyOn(console, 'error').mockReturnValue();
   configure(config);
   shop.failure = failure;
-  const heard = vi.fn();
+  const listener = vi.fn();
   NexoClient.postNexoCustomerLogin(
     '',
-    () => heard('done'),
-    () => heard('failed'),
+    () => listener('done'),
+    () => listener('failed'),
   );
-  await pass(60_000);
-  expect(heard.mock.calls).toEqual([[outcome]]);
+  await advanceTime(60_000);
+  expect(listener.mock.calls).toEqual([[outcome]]);
   expect(shop.requests).toHaveLength(calls);
 });
 
 it('reports products together that are shown within ten seconds', async () => {
   const shown = (...codes: string[]) => codes.map((code) => ({ item: { code } }));
   NexoClient.postNexoProductImpression(shown('1', '2', '3'), { recommendation_id: 'first' });
-  await pass(5000);
+  await advanceTime(5000);
   NexoClient.postNexoProductImpression(shown('4', '5'), { recommendation_id: 'second' });
-  await pass(15_000);
+  await advanceTime(15_000);
   const [{ records } = { records: [] }] = await batches();
   expect(records).toMatchObject([
     {
@@ -85,7 +85,7 @@ it.each([
   ['/c/pmland-9', ''],
 ])('reports a banner that links to "%s" with the campaign "%s"', async (targetPath, campaign) => {
   NexoClient.postNexoClickBannerEvent({ targetPath, title: 'Sale' });
-  await pass(10_000);
+  await advanceTime(10_000);
   expect(await batches()).toMatchObject([
     { records: [{ clickAction: { banner: { campaign, promotionNumber: campaign } } }] },
   ]);

@@ -5,15 +5,15 @@ import type { Banner, Keyword, Recommendation, SearchDetail, TrackedProduct } fr
 import { type DoneCallbacks, getCommonMsg, BATCH_PERIOD, postNexoTracking } from './trackingQueue';
 
 /** Limits the size of a record, because fast scrolling shows many products. */
-const MOST_IMPRESSIONS = 500;
+const MAX_IMPRESSIONS = 500;
 
 const uuid2 = () => bytesToHex(randomBytes(16)).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 
-const send = (event: string, fields: object, done: DoneCallbacks = []) =>
-  postNexoTracking({ event, ...getCommonMsg(), ...fields }, ...done);
+const send = (event: string, fields: object, callbacks: DoneCallbacks = []) =>
+  postNexoTracking({ event, ...getCommonMsg(), ...fields }, ...callbacks);
 /** These events contain their name twice. */
-const sendTyped = (event: string, fields: object, done?: DoneCallbacks) =>
-  send(event, { eventType: event, ...fields }, done);
+const sendTyped = (event: string, fields: object, callbacks?: DoneCallbacks) =>
+  send(event, { eventType: event, ...fields }, callbacks);
 
 const brandOf = ({ masterBrand, brandCode, brandName }: TrackedProduct) =>
   masterBrand
@@ -34,7 +34,12 @@ const notifiedProduct = ({ code = '', zuduPrice, defaultVariantCode }: TrackedPr
 });
 
 const NEXO = { recommendType: 'NEXO' };
-const recommend = ({ recommendation_id = '', product_code = '', display, original }: Recommendation = {}) => ({
+const recommendationParams = ({
+  recommendation_id = '',
+  product_code = '',
+  display,
+  original,
+}: Recommendation = {}) => ({
   ...NEXO,
   recommendationId: recommendation_id,
   referrerProduct: product_code,
@@ -43,14 +48,14 @@ const recommend = ({ recommendation_id = '', product_code = '', display, origina
   ...(original && { recommendedKeyword: original }),
 });
 
-let shown: readonly TrackedProduct[] = [];
+let shownProducts: readonly TrackedProduct[] = [];
 let impression: object = {};
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function reportImpressions() {
-  const impressions = shown.map((product, positionIndex) => ({ positionIndex, ...brandedProduct(product) }));
+  const impressions = shownProducts.map((product, positionIndex) => ({ positionIndex, ...brandedProduct(product) }));
   timer = undefined;
-  shown = [];
+  shownProducts = [];
   postNexoTracking({ ...impression, productImpression: { impressions } });
 }
 
@@ -61,8 +66,8 @@ export const trackingSenders = allInBackground({
   /** Products shown within ten seconds of each other are reported together. */
   postNexoProductImpression(products: readonly TrackedProduct[], info?: Recommendation) {
     const event = 'ProductImpressionEvent';
-    shown = [...shown, ...products].slice(0, MOST_IMPRESSIONS);
-    impression = { event, eventType: event, ...getCommonMsg(), recommend: recommend(info) };
+    shownProducts = [...shownProducts, ...products].slice(0, MAX_IMPRESSIONS);
+    impression = { event, eventType: event, ...getCommonMsg(), recommend: recommendationParams(info) };
     timer ??= setTimeout(reportImpressions, BATCH_PERIOD);
   },
   postNexoProductClick(product: TrackedProduct, search?: SearchDetail, info?: Recommendation) {
@@ -78,7 +83,7 @@ export const trackingSenders = allInBackground({
             product: { positionIndex: 0, id, price, variant },
           },
         };
-    sendTyped('ProductClickEvent', { ...action, recommend: recommend(info) });
+    sendTyped('ProductClickEvent', { ...action, recommend: recommendationParams(info) });
   },
   postNexoAddToBasket(product: TrackedProduct, search?: SearchDetail, info: Recommendation = {}) {
     const { componentId, componentType } = product.CMS ?? {};
@@ -140,19 +145,19 @@ export const trackingSenders = allInBackground({
           },
         }
       : { clickAction: { product } };
-    sendTyped('AddToWishlistEvent', { ...action, recommend: recommend(info) });
+    sendTyped('AddToWishlistEvent', { ...action, recommend: recommendationParams(info) });
   },
-  postNexoRemoveFromWishlistEvent({ zuduPrice, price, ...product }: TrackedProduct, ...done: DoneCallbacks) {
-    const removed = {
+  postNexoRemoveFromWishlistEvent({ zuduPrice, price, ...product }: TrackedProduct, ...callbacks: DoneCallbacks) {
+    const removedProduct = {
       brand: product.masterBrand?.name,
       id: product.code,
       name: product.zuduProductName,
       price: zuduPrice?.formattedValue ?? price?.formattedValue,
       variant: product.defaultVariantCode ?? '',
     };
-    send('RemoveFromWishlistEvent', { removeFromWishlist: { product: [removed] } }, done);
+    send('RemoveFromWishlistEvent', { removeFromWishlist: { product: [removedProduct] } }, callbacks);
   },
-  postNexoClickSearchResult(product: TrackedProduct, search: SearchDetail, ...done: DoneCallbacks) {
+  postNexoClickSearchResult(product: TrackedProduct, search: SearchDetail, ...callbacks: DoneCallbacks) {
     const searchResultAction = {
       searchCategoryPath: search.searchCategoryPath,
       targetPath: search.urlLink ?? search.targetPath ?? '',
@@ -165,9 +170,9 @@ export const trackingSenders = allInBackground({
       positionIndex: search.positionIndex,
       product: { ...productOf(product), brandName: brandOf(product).brandName },
     };
-    sendTyped('ClickSearchResultEvent', { searchResultAction }, done);
+    sendTyped('ClickSearchResultEvent', { searchResultAction }, callbacks);
   },
-  postNexoClickBannerEvent(banner: Banner, ...done: DoneCallbacks) {
+  postNexoClickBannerEvent(banner: Banner, ...callbacks: DoneCallbacks) {
     const targetPath = banner.urlLink ?? banner.targetPath ?? '';
     const title = banner.name ?? banner.title ?? '';
     const promotion = isPromotion(targetPath) ? title : '';
@@ -185,13 +190,13 @@ export const trackingSenders = allInBackground({
         promotionNumber: banner.promotionNumber ?? promotion,
       },
     };
-    sendTyped('ClickBannerEvent', { clickAction }, done);
+    sendTyped('ClickBannerEvent', { clickAction }, callbacks);
   },
   postNexoKeywordClick(
     { original = '', display = '' }: Keyword,
     info: Recommendation = {},
     referrer: { referrerKeyword?: string; referrerDisplayKeyword?: string } = {},
-    ...done: DoneCallbacks
+    ...callbacks: DoneCallbacks
   ) {
     const block = {
       ...NEXO,
@@ -202,7 +207,7 @@ export const trackingSenders = allInBackground({
       referrerKeyword: referrer.referrerKeyword ?? '',
       referrerDisplayKeyword: referrer.referrerDisplayKeyword ?? '',
     };
-    send('KeywordClickEvent', { recommend: block }, done);
+    send('KeywordClickEvent', { recommend: block }, callbacks);
   },
   postNexoKeywordImpression(
     keywords: readonly Keyword[] | undefined,
@@ -212,7 +217,7 @@ export const trackingSenders = allInBackground({
       keyword = '',
       displayKeyword = '',
     }: { category?: string; keyword?: string; displayKeyword?: string } = {},
-    ...done: DoneCallbacks
+    ...callbacks: DoneCallbacks
   ) {
     if (!keywords?.length) return;
     const impressions = keywords.map(({ original, display }, positionIndex) => ({
@@ -222,20 +227,20 @@ export const trackingSenders = allInBackground({
     }));
     const referrer = { referrerCategory: category, referrerKeyword: keyword, referrerDisplayKeyword: displayKeyword };
     const block = { ...NEXO, recommendationId, ...referrer };
-    send('KeywordImpressionEvent', { keywordImpression: { impressions }, recommend: block }, done);
+    send('KeywordImpressionEvent', { keywordImpression: { impressions }, recommend: block }, callbacks);
   },
-  postNexoCustomerLogin: (socialNetwork = '', ...done: DoneCallbacks) =>
-    send('CustomerLoginEvent', { loginAction: { socialNetwork } }, done),
-  postNexoOnlineSearch: (searchAction: object, ...done: DoneCallbacks) =>
-    send('OnlineSearchEvent', { searchAction }, done),
-  postNexoCheckoutStart: (orderNumber: string, ...done: DoneCallbacks) =>
-    send('CheckoutStartEvent', { checkOutAction: { orderNumber } }, done),
-  postNexoCheckoutUseCouponEvent: (couponCode: string, ...done: DoneCallbacks) =>
-    send('CheckoutUseCouponEvent', { checkOutAction: { couponCode } }, done),
-  postNexoCheckoutUseLoyPointsEvent: (pointsAmount: number, ...done: DoneCallbacks) =>
-    send('CheckoutUseLoyPointsEvent', { checkOutAction: { pointsAmount } }, done),
-  postNexoAddProductFromNotifyEvent: (product: TrackedProduct, ...done: DoneCallbacks) =>
-    send('AddProductToNotifyEvent', notifiedProduct(product), done),
-  postNexoRemoveProductFromNotifyEvent: (product: TrackedProduct, ...done: DoneCallbacks) =>
-    send('RemoveProductFromNotifyEvent', notifiedProduct(product), done),
+  postNexoCustomerLogin: (socialNetwork = '', ...callbacks: DoneCallbacks) =>
+    send('CustomerLoginEvent', { loginAction: { socialNetwork } }, callbacks),
+  postNexoOnlineSearch: (searchAction: object, ...callbacks: DoneCallbacks) =>
+    send('OnlineSearchEvent', { searchAction }, callbacks),
+  postNexoCheckoutStart: (orderNumber: string, ...callbacks: DoneCallbacks) =>
+    send('CheckoutStartEvent', { checkOutAction: { orderNumber } }, callbacks),
+  postNexoCheckoutUseCouponEvent: (couponCode: string, ...callbacks: DoneCallbacks) =>
+    send('CheckoutUseCouponEvent', { checkOutAction: { couponCode } }, callbacks),
+  postNexoCheckoutUseLoyPointsEvent: (pointsAmount: number, ...callbacks: DoneCallbacks) =>
+    send('CheckoutUseLoyPointsEvent', { checkOutAction: { pointsAmount } }, callbacks),
+  postNexoAddProductFromNotifyEvent: (product: TrackedProduct, ...callbacks: DoneCallbacks) =>
+    send('AddProductToNotifyEvent', notifiedProduct(product), callbacks),
+  postNexoRemoveProductFromNotifyEvent: (product: TrackedProduct, ...callbacks: DoneCallbacks) =>
+    send('RemoveProductFromNotifyEvent', notifiedProduct(product), callbacks),
 });

@@ -62,8 +62,8 @@ function postQueue(...[onSuccess, onFailure]: DoneCallbacks) {
 }
 
 /** Sends records in batches: as soon as there are five, or after ten seconds. */
-export function postNexoTracking(record: object, ...done: DoneCallbacks) {
+export function postNexoTracking(record: object, ...callbacks: DoneCallbacks) {
   queue.push(record);
-  if (queue.length >= FULL_BATCH) postQueue(...done);
-  else timer ??= setTimeout(() => postQueue(...done), BATCH_PERIOD);
+  if (queue.length >= FULL_BATCH) postQueue(...callbacks);
+  else timer ??= setTimeout(() => postQueue(...callbacks), BATCH_PERIOD);
 }

@@ -5,17 +5,17 @@ export function createAppLifecycle({
   onForeground,
   onBackground,
 }: Record<'onForeground' | 'onBackground', () => void>) {
-  let previous = AppState.currentState;
+  let previousState = AppState.currentState;
   let resumedAt: number | undefined;
   let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
 
   return {
     start() {
       if (subscription) return;
-      if (previous === 'active') resumedAt = Date.now();
+      if (previousState === 'active') resumedAt = Date.now();
       subscription = AppState.addEventListener('change', (state) => {
-        const hasChanged = state !== previous;
-        previous = state;
+        const hasChanged = state !== previousState;
+        previousState = state;
         if (hasChanged && state === 'active') {
           resumedAt = Date.now();
           onForeground();

@@ -12,7 +12,7 @@ import { TelemetryFacade } from './TelemetryFacade';
 
 const store = createStore(reducers);
 setAppStore(store);
-const measured = async () => {
+const recordedTraces = async () => {
   await new Promise((done) => setTimeout(done));
   return recorder.list('Firebase Performance').map(({ call }) => call);
 };
@@ -24,11 +24,11 @@ beforeEach(async () => {
 describe('the start of the app', () => {
   const start = async () => {
     AppTrace.appInitTrace('APP_OPEN_START');
-    await measured();
+    await recordedTraces();
   };
   const land = async (...steps: Parameters<typeof AppTrace.appInitTrace>) => {
     AppTrace.appInitTrace(...steps);
-    return measured();
+    return recordedTraces();
   };
 
   it('is measured until the tutorial the first time, and until the home page later', async () => {
@@ -47,7 +47,7 @@ it('measures a trace once, with its outcome', async () => {
   AppTrace.stopTrace('login_time', { key: 'status', value: 'fail' });
   AppTrace.stopTrace('login_time');
   AppTrace.stopTrace('pdp_normal');
-  expect(await measured()).toEqual(['login_time']);
+  expect(await recordedTraces()).toEqual(['login_time']);
   expect(recorder.list('Firebase Performance')[0]?.details).toMatchObject([{ status: 'fail' }]);
 });
 

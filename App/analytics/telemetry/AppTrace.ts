@@ -48,12 +48,12 @@ const FLOW_TRACES: Record<Flow, string> = {
 };
 
 const ignore = () => undefined;
-const running = new Map<string, Promise<PerformanceTrace | undefined>>();
-const start = (name: string) => void running.set(name, FirebasePerformance.startTrace(name).catch(ignore));
+const runningTraces = new Map<string, Promise<PerformanceTrace | undefined>>();
+const start = (name: string) => void runningTraces.set(name, FirebasePerformance.startTrace(name).catch(ignore));
 
 async function stop(name: string, attribute?: { key: string; value: string }) {
-  const trace = running.get(name);
-  running.delete(name);
+  const trace = runningTraces.get(name);
+  runningTraces.delete(name);
   const started = await trace;
   if (attribute) started?.putAttribute(attribute.key, attribute.value);
   await started?.stop();

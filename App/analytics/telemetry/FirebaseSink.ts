@@ -22,16 +22,16 @@ function send(event: TelemetryEvent, params: Params) {
 }
 
 /** Maximum number of startup events to keep until it is known whether they may be sent. */
-const EARLY = 20;
+const MAX_EARLY_EVENTS = 20;
 
 export function createFirebaseSink(): TelemetrySink {
-  let early: readonly (readonly [event: TelemetryEvent, params: Params])[] = [];
+  let earlyEvents: readonly (readonly [event: TelemetryEvent, params: Params])[] = [];
   return {
     name: 'firebase',
     log(event, params) {
       const isAllowed = FirebaseAnalytics.isCollectionEnabled();
-      const events = [...early, [event, params] as const];
-      early = isAllowed === undefined ? events.slice(0, EARLY) : [];
+      const events = [...earlyEvents, [event, params] as const];
+      earlyEvents = isAllowed === undefined ? events.slice(0, MAX_EARLY_EVENTS) : [];
       if (isAllowed) for (const one of events) send(...one);
     },
     setUser: (user) => void FirebaseAnalytics.setUserProperties(userProperties(user)).catch(ignore),

@@ -5,7 +5,7 @@ import { storage } from '@/utils/storage';
 /**
  * Exists while the app is in the foreground. If it is still there at the next start, the app ended while it was in use.
  */
-const KEY = 'inFrontSince';
+const ACTIVE_SINCE_KEY = 'inFrontSince';
 
 interface Options {
   reportAppExit: (exit: { reason: string; importance: string }) => void;
@@ -19,14 +19,15 @@ interface Options {
  */
 export function createNativeMetrics({ reportAppExit, getLastExitTs, setLastExitTs }: Options) {
   let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
-  const mark = (state?: string | null) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));
+  const saveActiveTime = (state?: string | null) =>
+    state === 'active' ? storage.set(ACTIVE_SINCE_KEY, Date.now()) : storage.delete(ACTIVE_SINCE_KEY);
 
   return {
     async start() {
       if (otherTabs.exist) return;
-      const leftOver = storage.getNumber(KEY);
-      mark(AppState.currentState);
-      subscription = AppState.addEventListener('change', mark);
+      const leftOver = storage.getNumber(ACTIVE_SINCE_KEY);
+      saveActiveTime(AppState.currentState);
+      subscription = AppState.addEventListener('change', saveActiveTime);
       if (!leftOver || leftOver <= (await getLastExitTs())) return;
       setLastExitTs(leftOver);
       reportAppExit({ reason: 'ended_in_use', importance: 'foreground' });

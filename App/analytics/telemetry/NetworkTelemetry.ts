@@ -64,61 +64,61 @@ export function createNetworkTelemetry(options: Options): HttpCollector {
   const { dispatch, networkType, appEnvironment } = options;
   const detach: (() => void)[] = [];
 
-  function remember(request: ApiRequest, news: Metadata): Metadata {
+  function updateMetadata(request: ApiRequest, news: Metadata): Metadata {
     const metadata = { ...request.metadata, ...news };
     return Object.assign(request, { metadata }).metadata;
   }
-  const describe = ({ url, method = 'get' }: ApiRequest) => ({
+  const requestParams = ({ url, method = 'get' }: ApiRequest) => ({
     endpointCategory: options.categoryFor(url),
     httpMethod: METHODS.find((one) => one === method.toUpperCase()) ?? 'GET',
     networkType: networkType(),
     appEnvironment,
   });
 
-  function time(request: ApiRequest, status?: number) {
-    const { startedAt } = remember(request, {});
+  function reportDuration(request: ApiRequest, status?: number) {
+    const { startedAt } = updateMetadata(request, {});
     if (startedAt === undefined || !options.shouldSampleTiming()) return;
     const durationMs = Math.max(0, Math.round(Date.now() - startedAt));
     dispatch(
       'api_timing',
-      buildApiTimingParams({ ...describe(request), durationMs, statusCode: statusBucket(status) }),
+      buildApiTimingParams({ ...requestParams(request), durationMs, statusCode: statusBucket(status) }),
     );
   }
-  function tellRetry(request: ApiRequest, outcome: 'succeeded' | 'exhausted') {
-    const { retryCount: retryAttempt = 0, lastErrorType: errorType = 'unknown' } = remember(request, {});
+  function reportRetry(request: ApiRequest, outcome: 'succeeded' | 'exhausted') {
+    const { retryCount: retryAttempt = 0, lastErrorType: errorType = 'unknown' } = updateMetadata(request, {});
     if (retryAttempt > 0)
-      dispatch('api_retry', buildApiRetryParams({ ...describe(request), outcome, retryAttempt, errorType }));
+      dispatch('api_retry', buildApiRetryParams({ ...requestParams(request), outcome, retryAttempt, errorType }));
   }
-  function tellFailure(failure: Failure) {
+  function reportFailure(failure: Failure) {
     const { config: request, code, response } = failure;
     if (!request || code === CANCELLED) return;
-    time(request, (response as { status?: number } | undefined)?.status);
+    reportDuration(request, (response as { status?: number } | undefined)?.status);
     // The HTTP client itself reports refused requests.
     if (response) return;
     const errorType = errorTypeOf(failure);
-    const { retryCount = 0, isTokenRefresh = false } = remember(request, { lastErrorType: errorType });
+    const { retryCount = 0, isTokenRefresh = false } = updateMetadata(request, { lastErrorType: errorType });
     const secondsSinceResume = options.secondsSinceResume();
     dispatch(
       'api_failure',
-      buildApiFailureParams({ ...describe(request), errorType, retryCount, isTokenRefresh, secondsSinceResume }),
+      buildApiFailureParams({ ...requestParams(request), errorType, retryCount, isTokenRefresh, secondsSinceResume }),
     );
-    tellRetry(request, 'exhausted');
+    reportRetry(request, 'exhausted');
   }
 
   return {
     attach({ interceptors }: AxiosInstance) {
       const request = interceptors.request.use((config) => {
-        remember(config, { startedAt: Date.now() });
+        updateMetadata(config, { startedAt: Date.now() });
         return config;
       });
       const response = interceptors.response.use(
         (answer) => {
-          time(answer.config, answer.status);
-          tellRetry(answer.config, 'succeeded');
+          reportDuration(answer.config, answer.status);
+          reportRetry(answer.config, 'succeeded');
           return answer;
         },
         (failure: Failure) => {
-          tellFailure(failure);
+          reportFailure(failure);
           throw failure;
         },
       );

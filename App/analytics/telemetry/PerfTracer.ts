@@ -16,35 +16,35 @@ export function createPerfTracer({ dispatch, appEnvironment, platformTag, maxTra
   let watchdog: ReturnType<typeof setInterval> | undefined;
 
   /** The timer runs only while there are traces. */
-  function watch() {
-    if (traces.size) watchdog ??= setInterval(sweep, sweepMs);
+  function updateWatchdog() {
+    if (traces.size) watchdog ??= setInterval(removeOldTraces, sweepMs);
     else {
       clearInterval(watchdog);
       watchdog = undefined;
     }
   }
-  function sweep() {
+  function removeOldTraces() {
     for (const [name, { startedAt }] of traces) if (startedAt <= Date.now() - maxTraceMs) traces.delete(name);
-    watch();
+    updateWatchdog();
   }
   function stop(name: string) {
     const trace = traces.get(name);
     if (!trace) return;
     traces.delete(name);
-    watch();
+    updateWatchdog();
     const durationMs = Math.max(0, Math.round(Date.now() - trace.startedAt));
     const traceName = perfTraceName(platformTag, name);
     dispatch('perf_trace', buildPerfTraceParams({ traceName, startType: trace.startType, durationMs, appEnvironment }));
   }
   function abortInFlightTraces() {
     traces.clear();
-    watch();
+    updateWatchdog();
   }
 
   return {
     startTrace(name, { startType = 'nav' } = {}) {
       traces.set(name, { startedAt: Date.now(), startType });
-      watch();
+      updateWatchdog();
       return { stop: () => stop(name) };
     },
     markHomeInteractive: () => stop(TTFD_TRACE_BASE),

@@ -79,7 +79,7 @@ const silently = (work: () => unknown) => {
 /** Samples the app's telemetry events and passes them to the registered sinks. None of its functions ever throws. */
 export function createTelemetryClient(sampler = createSampler()) {
   let config: TelemetryConfig | undefined;
-  let gate: RemoteConfigGate | undefined;
+  let configGate: RemoteConfigGate | undefined;
   let sinks: readonly TelemetrySink[] = [];
   let httpCollector: HttpCollector | undefined;
   let perfCollector: PerfCollector | undefined;
@@ -90,27 +90,27 @@ export function createTelemetryClient(sampler = createSampler()) {
 
   function dispatch(event: TelemetryEvent, params: Params) {
     const flag = EVENT_ENABLED_FLAG[event];
-    if (!config || (flag && !gate?.isEnabled(flag))) return;
+    if (!config || (flag && !configGate?.isEnabled(flag))) return;
     const encoded = encodeParams(params);
     for (const sink of sinks)
       if (sink.name !== 'sentry' || !TOO_MANY_FOR_SENTRY.has(event)) silently(() => sink.log(event, encoded));
   }
 
   function shouldSampleApiTiming() {
-    if (!config || !gate?.isEnabled(EVENT_ENABLED_FLAG.api_timing)) return false;
-    const percent = gate.samplePct(API_TIMING_SAMPLE_PCT_KEY, (config.sampling?.apiTiming ?? 0.25) * 100);
+    if (!config || !configGate?.isEnabled(EVENT_ENABLED_FLAG.api_timing)) return false;
+    const percent = configGate.samplePct(API_TIMING_SAMPLE_PCT_KEY, (config.sampling?.apiTiming ?? 0.25) * 100);
     return sampler.shouldSample(percent / 100);
   }
 
-  const common = () => ({ networkType, appEnvironment: config?.appEnvironment ?? 'prod' });
+  const commonParams = () => ({ networkType, appEnvironment: config?.appEnvironment ?? 'prod' });
 
   return {
     /** Only the first call has an effect. */
-    init(chosen: TelemetryConfig) {
+    init(newConfig: TelemetryConfig) {
       if (config) return;
-      config = chosen;
-      gate = createRemoteConfigGate(chosen.remoteConfig);
-      silently(() => (uninstall = installer?.(chosen)));
+      config = newConfig;
+      configGate = createRemoteConfigGate(newConfig.remoteConfig);
+      silently(() => (uninstall = installer?.(newConfig)));
     },
     /**
      * Sets the function that registers the sinks and collectors when the client starts. It returns a function that
@@ -130,8 +130,8 @@ export function createTelemetryClient(sampler = createSampler()) {
     registerPerfCollector: (collector: PerfCollector) => {
       perfCollector = collector;
     },
-    setRemoteConfigReader: (read?: ReadSetting, refetch?: Refetch) => gate?.setReader(read, refetch),
-    refetchRemoteConfig: () => void gate?.refetch().catch(() => undefined),
+    setRemoteConfigReader: (read?: ReadSetting, refetch?: Refetch) => configGate?.setReader(read, refetch),
+    refetchRemoteConfig: () => void configGate?.refetch().catch(() => undefined),
     setNetworkType: (type: string) => {
       networkType = type;
     },
@@ -143,26 +143,26 @@ export function createTelemetryClient(sampler = createSampler()) {
     shouldSampleApiTiming,
 
     reportApiFailure: (input: Input<typeof buildApiFailureParams>) =>
-      dispatch('api_failure', buildApiFailureParams({ ...input, ...common() })),
+      dispatch('api_failure', buildApiFailureParams({ ...input, ...commonParams() })),
     reportApiRetry: (input: Input<typeof buildApiRetryParams>) =>
-      dispatch('api_retry', buildApiRetryParams({ ...input, ...common() })),
+      dispatch('api_retry', buildApiRetryParams({ ...input, ...commonParams() })),
     reportAuthLogout(input: Input<typeof buildAuthLogoutParams>) {
       user = undefined;
-      dispatch('auth_logout', buildAuthLogoutParams({ ...input, ...common() }));
+      dispatch('auth_logout', buildAuthLogoutParams({ ...input, ...commonParams() }));
     },
     reportApiTiming(input: Input<typeof buildApiTimingParams>) {
-      if (shouldSampleApiTiming()) dispatch('api_timing', buildApiTimingParams({ ...input, ...common() }));
+      if (shouldSampleApiTiming()) dispatch('api_timing', buildApiTimingParams({ ...input, ...commonParams() }));
     },
     reportAppExit: (input: Input<typeof buildAppExitParams>) =>
-      dispatch('app_exit', buildAppExitParams({ ...input, ...common() })),
+      dispatch('app_exit', buildAppExitParams({ ...input, ...commonParams() })),
     reportMetricKit: (input: Input<typeof buildMetricKitParams>) =>
-      dispatch('metrickit', buildMetricKitParams({ ...input, exitReason: input.exitReason ?? '', ...common() })),
+      dispatch('metrickit', buildMetricKitParams({ ...input, exitReason: input.exitReason ?? '', ...commonParams() })),
     reportPerfTrace: (input: Input<typeof buildPerfTraceParams>) =>
-      dispatch('perf_trace', buildPerfTraceParams({ ...input, ...common() })),
+      dispatch('perf_trace', buildPerfTraceParams({ ...input, ...commonParams() })),
     /** So many images load that only a few of them are reported. Every failure is reported. */
     reportImageLoad(input: Input<typeof buildImageLoadParams>) {
       if (input.outcome !== 'loaded' || sampler.shouldSample(config?.sampling?.imageLoadSuccess ?? 0.05))
-        dispatch('image_load', buildImageLoadParams({ ...input, ...common() }));
+        dispatch('image_load', buildImageLoadParams({ ...input, ...commonParams() }));
     },
 
     attachHttp(http: AxiosInstance) {
@@ -183,8 +183,8 @@ export function createTelemetryClient(sampler = createSampler()) {
       silently(() => httpCollector?.dispose());
       silently(() => perfCollector?.dispose());
       silently(() => uninstall?.());
-      gate?.dispose();
-      config = gate = httpCollector = perfCollector = uninstall = user = undefined;
+      configGate?.dispose();
+      config = configGate = httpCollector = perfCollector = uninstall = user = undefined;
       sinks = [];
       networkType = 'unknown';
     },

@@ -25,14 +25,14 @@ type Value = string | number | boolean | undefined;
 export type Params = Readonly<Record<string, unknown>>;
 
 /** Builds an event's parameters, always in this order, from an object with the same names in camel case. */
-const builder =
+const createParamsBuilder =
   <Name extends string>(...names: readonly Name[]) =>
   (input: { readonly [Key in Name]?: Value }): Params =>
     Object.fromEntries(
       names.map((name) => [name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`), input[name]]),
     );
 
-export const buildApiFailureParams = builder(
+export const buildApiFailureParams = createParamsBuilder(
   'errorType',
   'endpointCategory',
   'httpMethod',
@@ -42,9 +42,15 @@ export const buildApiFailureParams = builder(
   'appEnvironment',
   'secondsSinceResume',
 );
-export const buildApiRetryParams = builder('outcome', 'retryAttempt', 'errorType', 'endpointCategory', 'networkType');
-export const buildAuthLogoutParams = builder('reason', 'networkType', 'hadPendingRetry');
-export const buildApiTimingParams = builder(
+export const buildApiRetryParams = createParamsBuilder(
+  'outcome',
+  'retryAttempt',
+  'errorType',
+  'endpointCategory',
+  'networkType',
+);
+export const buildAuthLogoutParams = createParamsBuilder('reason', 'networkType', 'hadPendingRetry');
+export const buildApiTimingParams = createParamsBuilder(
   'endpointCategory',
   'httpMethod',
   'durationMs',
@@ -52,10 +58,10 @@ export const buildApiTimingParams = builder(
   'networkType',
   'appEnvironment',
 );
-export const buildAppExitParams = builder('reason', 'importance', 'appEnvironment');
-export const buildMetricKitParams = builder('metric', 'value', 'exitReason', 'appEnvironment');
-export const buildPerfTraceParams = builder('traceName', 'startType', 'durationMs', 'appEnvironment');
-export const buildImageLoadParams = builder('outcome', 'hostBucket', 'appEnvironment');
+export const buildAppExitParams = createParamsBuilder('reason', 'importance', 'appEnvironment');
+export const buildMetricKitParams = createParamsBuilder('metric', 'value', 'exitReason', 'appEnvironment');
+export const buildPerfTraceParams = createParamsBuilder('traceName', 'startType', 'durationMs', 'appEnvironment');
+export const buildImageLoadParams = createParamsBuilder('outcome', 'hostBucket', 'appEnvironment');
 
 /** The analytics service's limits for events. */
 const GA4_MAX_PARAMS = 25;

@@ -11,20 +11,20 @@ const clamp = (percent: number) => Math.min(100, Math.max(0, percent));
 
 /** Lets the shop's staff sample or switch off events without a new release. By default, events are on. */
 export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
-  const known = new Map<string, string>();
-  let read: ReadSetting | undefined;
+  const knownSettings = new Map<string, string>();
+  let readSetting: ReadSetting | undefined;
   let refetch: Refetch | undefined;
 
   function valueOf(key: string) {
     const fullKey = keyPrefix + key;
-    const value = known.get(fullKey) ?? read?.(fullKey)?.trim() ?? '';
-    known.set(fullKey, value);
+    const value = knownSettings.get(fullKey) ?? readSetting?.(fullKey)?.trim() ?? '';
+    knownSettings.set(fullKey, value);
     return value;
   }
   function setReader(nextRead?: ReadSetting, nextRefetch?: Refetch) {
-    read = nextRead;
+    readSetting = nextRead;
     refetch = nextRefetch;
-    known.clear();
+    knownSettings.clear();
   }
 
   return {
@@ -40,7 +40,7 @@ export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
       try {
         await refetch?.();
       } finally {
-        known.clear();
+        knownSettings.clear();
       }
     },
     dispose: () => setReader(),

@@ -18,7 +18,7 @@ const stateListeners: ((state: AppStateStatus) => void)[] = [];
 const setAppState = (state: AppStateStatus) => stateListeners.forEach((listener) => listener(state));
 
 let Telemetry: typeof import('.').Telemetry;
-const told = (name: string) =>
+const eventsNamed = (name: string) =>
   recorder.list('Firebase Analytics').flatMap(({ call, details }) => (call === name ? [details[0]] : []));
 
 beforeAll(async () => {
@@ -45,7 +45,9 @@ afterAll(() => {
 });
 
 it('reports once that the last session ended while the app was in use', () => {
-  expect(told('app_exit')).toEqual([{ reason: 'ended_in_use', importance: 'foreground', app_environment: 'UAT' }]);
+  expect(eventsNamed('app_exit')).toEqual([
+    { reason: 'ended_in_use', importance: 'foreground', app_environment: 'UAT' },
+  ]);
   setAppState('active');
   expect(storage.getNumber('inFrontSince')).toBeGreaterThan(1);
   setAppState('background');
@@ -62,14 +64,14 @@ it("leaves another browser tab's marker alone, and does not mistake it for a cra
 
 describe('traces', () => {
   beforeEach(() => recorder.clear());
-  const durations = () => told('perf_trace').map((trace) => (trace as { duration_ms: number }).duration_ms);
+  const durations = () => eventsNamed('perf_trace').map((trace) => (trace as { duration_ms: number }).duration_ms);
 
   it('measures up to a minute, and drops traces that are not stopped by then', () => {
     const slow = Telemetry.startTrace('slow', { startType: 'cold' });
     vi.advanceTimersByTime(59_000);
     slow.stop();
     slow.stop();
-    expect(told('perf_trace')).toEqual([
+    expect(eventsNamed('perf_trace')).toEqual([
       { trace_name: 'aos_slow', start_type: 'cold', duration_ms: 59_000, app_environment: 'UAT' },
     ]);
     const forgotten = Telemetry.startTrace('forgotten');
@@ -127,11 +129,11 @@ describe('calls', () => {
     await call({ url: '/Checkout/pay?card=1', method: 'post' });
     await call({ method: 'patch' });
     const common = { duration_ms: 30, network_type: 'wifi', app_environment: 'UAT' };
-    expect(told('api_timing')).toEqual([
+    expect(eventsNamed('api_timing')).toEqual([
       { endpoint_category: 'checkout', http_method: 'POST', status_code: '2xx', ...common },
       { endpoint_category: 'other', http_method: 'GET', status_code: '5xx', ...common },
     ]);
-    expect(told('api_failure')).toEqual([]);
+    expect(eventsNamed('api_failure')).toEqual([]);
   });
 
   it.each([
@@ -146,7 +148,7 @@ describe('calls', () => {
     vi.advanceTimersByTime(2900);
     failWith(code, message);
     expect(await call({})).toMatchObject({ code, message });
-    expect(told('api_failure')).toEqual([
+    expect(eventsNamed('api_failure')).toEqual([
       {
         error_type,
         endpoint_category: 'other',
@@ -167,7 +169,7 @@ describe('calls', () => {
     await call({ metadata });
     failWith('ERR_NETWORK');
     await call({ metadata });
-    expect(told('api_retry')).toMatchObject([
+    expect(eventsNamed('api_retry')).toMatchObject([
       { outcome: 'succeeded', retry_attempt: 2, error_type: 'unknown' },
       { outcome: 'exhausted', retry_attempt: 2, error_type: 'connection_error' },
     ]);

@@ -12,12 +12,12 @@ export interface ExitTimestampStore {
   getLastExitTs: () => Promise<number>;
   setLastExitTs: (time: number) => void;
 }
-function inMemory(): ExitTimestampStore {
-  let last = 0;
+function createMemoryStore(): ExitTimestampStore {
+  let lastExit = 0;
   return {
-    getLastExitTs: async () => last,
+    getLastExitTs: async () => lastExit,
     setLastExitTs: (time) => {
-      last = time;
+      lastExit = time;
     },
   };
 }
@@ -27,7 +27,7 @@ const NETWORKS = ['wifi', 'cellular', 'none'];
 /** Connects all automatic measurements to the services that receive them. Returns a function to stop them. */
 export function wireDefaultStack(
   { ga4, sentry, remoteConfig, endpointCategories = [], appEnvironment, maxTraceMs = 60_000 }: TelemetryConfig,
-  { exitTsStore = inMemory() }: { exitTsStore?: ExitTimestampStore } = {},
+  { exitTsStore = createMemoryStore() }: { exitTsStore?: ExitTimestampStore } = {},
 ) {
   const { dispatch } = Telemetry;
   let networkType = 'unknown';

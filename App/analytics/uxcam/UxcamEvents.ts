@@ -15,8 +15,8 @@ interface Line {
 const send = (name: keyof typeof UxcamEventNames, properties: Fields = {}) =>
   UxcamService.sendEvent(UxcamEventNames[name], properties);
 
-const express = (isExpress: boolean) => ({ delivery_method: isExpress ? 'home_express' : '' });
-const labelled = (eventLabel?: string) => (eventLabel ? { eventLabel } : {});
+const deliveryParams = (isExpress: boolean) => ({ delivery_method: isExpress ? 'home_express' : '' });
+const labelParams = (eventLabel?: string) => (eventLabel ? { eventLabel } : {});
 
 const TIERS: Readonly<Record<string, string>> = {
   PICKUP_EXPRESS: 'CCE',
@@ -31,7 +31,7 @@ function sendLine(name: 'ADD_TO_CART' | 'REMOVE_FROM_CART', product?: Product, l
   if (!product) return;
   const { productName: product_name, productPrice: price } = getAnalyticsParameters(product);
   const { quantity, delivery_method = '' } = line;
-  send(name, { product_name, price, quantity: quantity || 1, delivery_method, ...labelled(eventLabel) });
+  send(name, { product_name, price, quantity: quantity || 1, delivery_method, ...labelParams(eventLabel) });
 }
 
 interface Failure {
@@ -87,15 +87,15 @@ const cart = {
   cartDeletedEvent: (fields: { quantity?: number; totalPrice?: string; delivery_method: string }) =>
     send('Cart_Deleted', fields),
   EditCartRemoveEvent: (delivery_method: string) => send('Edit_Cart_Remove', { delivery_method }),
-  cartSwipingEvent: (isExpress: boolean) => send('Cart_Swiped', express(isExpress)),
+  cartSwipingEvent: (isExpress: boolean) => send('Cart_Swiped', deliveryParams(isExpress)),
   editQuantityPickerEvent: () => send('Edit_Quantity'),
-  pressCartOfferList: (isExpress: boolean) => send('Cart_Offer_List', express(isExpress)),
-  adjustCartEvent: (isExpress: boolean) => send('Adjust_Cart', express(isExpress)),
+  pressCartOfferList: (isExpress: boolean) => send('Cart_Offer_List', deliveryParams(isExpress)),
+  adjustCartEvent: (isExpress: boolean) => send('Adjust_Cart', deliveryParams(isExpress)),
   oOSEvent: (entry: { product?: Product }, isExpress: boolean, eventLabel?: string) =>
     send('Out_Of_Stock', {
       product_name: getAnalyticsParameters(entry.product).productName,
-      ...express(isExpress),
-      ...labelled(eventLabel),
+      ...deliveryParams(isExpress),
+      ...labelParams(eventLabel),
     }),
   oosDeleteAllEvent: () => send('Out_Of_Stock_Delete_All'),
   oosChangeDeliveryMethodEvent: () => send('Out_Of_Stock_Change_Delivery'),
@@ -107,11 +107,11 @@ const cart = {
 
 const products = {
   viewProductEvent: ({ productName, ...product }: Fields & { productName?: string }, eventLabel?: string) =>
-    send('View_Product', { product_name: productName, ...product, ...labelled(eventLabel) }),
+    send('View_Product', { product_name: productName, ...product, ...labelParams(eventLabel) }),
   viewCategoryEvent: (fields: { name?: string; delivery_method: string }) => send('View_Category', fields),
   shareProductEvent: (fields: { productName?: string; sharingMethods?: string }) => send('Share_Product', fields),
   addToWishlistEvent: (fields: { productName?: string; price?: number }, eventLabel?: string) =>
-    send('Add_To_Wishlist', { ...fields, ...labelled(eventLabel) }),
+    send('Add_To_Wishlist', { ...fields, ...labelParams(eventLabel) }),
   removeFromWishlistEvent: (fields: { productName?: string; price?: number }) => send('Remove_From_Wishlist', fields),
   moveWishlistEvent: () => send('Move_Wishlist'),
   newWishlistEvent: () => send('New_Wishlist'),
@@ -134,7 +134,7 @@ const checkout = {
   purchaseInitiatedEvent: ({ data, ...fields }: Paying & { data?: { code?: string }; payment_method?: string }) =>
     send('Purchase_Initiated', { order_ID: data?.code, ...fields }),
   paymentFailEvent: (error_code?: string, error_message?: string, delivery_method?: string, eventLabel?: string) =>
-    send('Payment_Failed', { error_code, error_message, delivery_method, ...labelled(eventLabel) }),
+    send('Payment_Failed', { error_code, error_message, delivery_method, ...labelParams(eventLabel) }),
   purchaseCompletedEvent: ({
     delivery_method = '',
     ...fields
@@ -159,14 +159,15 @@ const account = {
   logoutEvent: () => send('Logout'),
   editProfileEvent: () => send('Edit_Profile'),
   onBoardingCompleteEvent: (pages: string) => send('Onboarding_Completed', { pages }),
-  newAddressEvent: (isExpress: boolean) => send('New_Address', express(isExpress)),
-  editAddressEvent: (isExpress: boolean) => send('Edit_Address', express(isExpress)),
-  deleteAddressEvent: (isExpress: boolean) => send('Delete_Address', express(isExpress)),
+  newAddressEvent: (isExpress: boolean) => send('New_Address', deliveryParams(isExpress)),
+  editAddressEvent: (isExpress: boolean) => send('Edit_Address', deliveryParams(isExpress)),
+  deleteAddressEvent: (isExpress: boolean) => send('Delete_Address', deliveryParams(isExpress)),
 };
 
 const search = {
   searchEvent: (fields: { text: string; delivery_method?: string }) => send('Product_Search', fields),
-  searchNoResult: (text: string, isExpress: boolean) => send('Search_No_Result', { text, ...express(isExpress) }),
+  searchNoResult: (text: string, isExpress: boolean) =>
+    send('Search_No_Result', { text, ...deliveryParams(isExpress) }),
   searchFNKFEvent: (text: string) => send('Flagship_Search', { text }),
   searchFNKFNoResultEvent: (text: string) => send('Flagship_Search_No_Result', { text }),
   ScanOpenTouchEvent: () => send('Scan_Open_Torch'),

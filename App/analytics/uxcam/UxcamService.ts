@@ -41,17 +41,17 @@ const ifAllowed = (work: () => unknown) =>
   });
 
 let isMasked = false;
-let unmasking: ReturnType<typeof setTimeout> | undefined;
+let unmaskTimer: ReturnType<typeof setTimeout> | undefined;
 function mask() {
-  clearTimeout(unmasking);
+  clearTimeout(unmaskTimer);
   isMasked = true;
   UXCam.applyOcclusion(BLUR);
 }
 /** Removes the mask with a delay, so that the next screen covers the hidden one first. */
 function unmask() {
   if (!isMasked) return;
-  clearTimeout(unmasking);
-  unmasking = setTimeout(() => {
+  clearTimeout(unmaskTimer);
+  unmaskTimer = setTimeout(() => {
     isMasked = false;
     UXCam.removeOcclusion(BLUR);
   }, PAUSE);
@@ -63,7 +63,7 @@ function allowShortBreak(allowed: boolean) {
   dispatch(UxcamActions.setIsShortBreakAllowed(allowed));
 }
 
-function tellMember() {
+function identifyMember() {
   UXCam.setUserIdentity(MemberUtils.getMemberId());
   UXCam.setUserProperty('Region', 'HK');
   UXCam.setUserProperty('Language', inLanguage({ en: 'en', zt: 'zh' }));
@@ -85,7 +85,7 @@ function startRecordUxcam() {
     enableAutomaticScreenNameTagging: false,
     enableImprovedScreenCapture: true,
   });
-  tellMember();
+  identifyMember();
   dispatch(UxcamActions.setIsFirstSession(false));
   dispatch(UxcamActions.setStartRecordTimeISOString());
 }
@@ -98,7 +98,7 @@ function stopRecordUxcam() {
   if (hasPassed(state().stopRecordTimeISOString)) stop();
 }
 
-async function followRoute(routeName: string) {
+async function handleRouteChange(routeName: string) {
   const isAllowed = await shouldInitUxcam();
   const isRecording = await UXCam.isRecording();
   if (!isAllowed) {
@@ -125,7 +125,7 @@ export const UxcamService = {
   shouldInitUxcam,
   trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),
   uxcamRecordingControl: (routeName: string) =>
-    inBackground(() => (lastRoute = lastRoute.catch(() => undefined).then(() => followRoute(routeName)))),
+    inBackground(() => (lastRoute = lastRoute.catch(() => undefined).then(() => handleRouteChange(routeName)))),
   startRecordUxcam: () => inBackground(startRecordUxcam),
   stopRecordUxcam: () => inBackground(stopRecordUxcam),
   setScreenTag(name: string) {
@@ -155,7 +155,7 @@ export const UxcamService = {
       else unmask();
     }),
   allowShortBreak: (allowed: boolean) => inBackground(() => allowShortBreak(allowed)),
-  updateUserIdentity: () => ifAllowed(tellMember),
+  updateUserIdentity: () => ifAllowed(identifyMember),
   /** For views that the recording SDK masks: it can't detect them without a background. */
   styles: { transparentBackground: { backgroundColor: 'transparent' } },
 } as const;

@@ -14,17 +14,17 @@ interface Props {
   tier: 'basic' | 'vip' | 'diamond';
 }
 
-const Number = ({ memberNumber }: Pick<Props, 'memberNumber'>) => (
+const MemberNumber = ({ memberNumber }: Pick<Props, 'memberNumber'>) => (
   <Text {...testID(TestIds.txtBottomMemberid)} style={styles.number}>
     #{memberNumber}
   </Text>
 );
 
 /** How long (ms) the button shows "Copied". */
-const COPIED = 3500;
+const COPIED_DURATION = 3500;
 
 /** Slides in from below. The code has to open at once and without a network, so it does not use the animation library. */
-function Sliding({ children }: PropsWithChildren) {
+function SlideIn({ children }: PropsWithChildren) {
   const [translateY] = useState(() => new Animated.Value(HEIGHT));
   useEffect(() => {
     Animated.timing(translateY, { toValue: 0, duration: 200, useNativeDriver: Platform.OS !== 'web' }).start();
@@ -37,15 +37,15 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
   const [copies, setCopies] = useState(0);
   useEffect(() => {
     if (!copies) return undefined;
-    const timer = setTimeout(() => setCopies(0), COPIED);
+    const timer = setTimeout(() => setCopies(0), COPIED_DURATION);
     return () => clearTimeout(timer);
   }, [copies]);
   const isCopied = copies > 0;
   const { ground, onGround } = featureColors.copyButton[tier];
-  const word = isCopied ? 'storeLocator.copySuccess' : 'pointDetail.copy';
+  const labelKey = isCopied ? 'storeLocator.copySuccess' : 'pointDetail.copy';
   return (
     <View style={styles.row}>
-      <Number memberNumber={memberNumber} />
+      <MemberNumber memberNumber={memberNumber} />
       <Touchable
         {...testID(TestIds.btnCFQrCopy)}
         drawn={HEIGHT}
@@ -53,9 +53,9 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
         style={[styles.button, { backgroundColor: isCopied ? featureColors.copyButton.copied : ground }]}
       >
         <View style={styles.window}>
-          <Sliding key={word}>
-            <Text style={[styles.word, { color: isCopied ? palette.onDark : onGround }]}>{I18n.t(word)}</Text>
-          </Sliding>
+          <SlideIn key={labelKey}>
+            <Text style={[styles.word, { color: isCopied ? palette.onDark : onGround }]}>{I18n.t(labelKey)}</Text>
+          </SlideIn>
         </View>
       </Touchable>
     </View>
@@ -65,18 +65,18 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
 /** Like `CopyableNumber`, for the virtual card. A toast confirms the copy. */
 export function CopyPill({ memberNumber, tier }: Props) {
   const { ground, onGround } = featureColors.copyButton[tier];
-  const copy = () =>
+  const copyNumber = () =>
     void copyText(memberNumber).then(() =>
       Toast.show(I18n.t('myAccount.idCopySuccessTxt'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR }),
     );
   return (
     <View style={[styles.row, styles.pill]}>
-      <Number memberNumber={memberNumber} />
+      <MemberNumber memberNumber={memberNumber} />
       <Touchable
         {...testID(TestIds.btnCFQrCopy)}
         accessibilityLabel={I18n.t('pointDetail.copy')}
         drawn={HEIGHT}
-        onPress={copy}
+        onPress={copyNumber}
         style={[styles.round, { backgroundColor: ground }]}
       >
         <Image source={Images.copyIconBtn} color={onGround} style={styles.icon} />

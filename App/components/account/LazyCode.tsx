@@ -1,14 +1,14 @@
 import { lazyComponent } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 
-const looks = {
+const lazyOptions = {
   name: 'member code',
   Waiting: () => null,
   Failed: ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} />,
 };
 
-export const CashleafQrcode = lazyComponent(() => import('./CashleafQrcode'), looks);
-export const MemberCard = lazyComponent(() => import('./MemberCard'), looks);
+export const CashleafQrcode = lazyComponent(() => import('./CashleafQrcode'), lazyOptions);
+export const MemberCard = lazyComponent(() => import('./MemberCard'), lazyOptions);
 
 /** Members may have to show their code offline, so its script is loaded in advance. */
 export const preloadMemberCode = () =>

@@ -32,7 +32,7 @@ export default function MemberCard({ close }: { close: () => void }) {
 
   const { header, card, frame, text } = LOOKS[checkIsVipAccount(profile) ? 'vip' : 'basic'];
   const colour = { color: text };
-  const copy = () =>
+  const copyNumber = () =>
     void copyText(memberNumber).then(() =>
       Toast.show(I18n.t('storeLocator.copySuccess'), { duration: 2000, position: Toast.positions.CENTER }),
     );
@@ -60,7 +60,7 @@ export default function MemberCard({ close }: { close: () => void }) {
         <View style={styles.facts}>
           <View style={styles.row}>
             <Text style={[styles.number, colour]}>#{memberNumber}</Text>
-            <Touchable drawn={COPY} onPress={copy} style={[styles.copy, { backgroundColor: frame }]}>
+            <Touchable drawn={COPY} onPress={copyNumber} style={[styles.copy, { backgroundColor: frame }]}>
               <Text style={styles.copyText}>{I18n.t('pointDetail.copy')}</Text>
             </Touchable>
           </View>

@@ -8,14 +8,14 @@ import { App, store } from '../../../tests/app';
 import VopAd from './VopAd';
 
 it('opens the link of the advertisement, and remembers the page that it was on', () => {
-  const seen = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
+  const reportViews = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
   const follow = vi.fn();
   setLinkRouter({ handleFullScreenAdLink: follow });
   render(<VopAd displayAd="PDP" itemCode="BP_1" />, { wrapper: App });
-  expect([seen.mock.calls.length, screen.queryByTestId(TestIds.viewBopBanner)]).toEqual([1, null]);
+  expect([reportViews.mock.calls.length, screen.queryByTestId(TestIds.viewBopBanner)]).toEqual([1, null]);
   const ad = { type: 'PDP_BANNER_AD', title: 'Card week', image: 'https://shop.example/a.png', ladingTarget: 'card' };
   act(() => void store.dispatch(CustomModuleActions.setPDPBannerAd(ad)));
-  expect(seen).toHaveBeenCalledTimes(2);
+  expect(reportViews).toHaveBeenCalledTimes(2);
   fireEvent.click(screen.getByRole('link', { name: 'Card week' }));
   expect(follow).toHaveBeenCalledWith('card');
   expect(store.getState().vop.vopComeFrom).toEqual({ page: 'ProductDetail', porductCode: 'BP_1' });

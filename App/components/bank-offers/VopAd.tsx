@@ -41,7 +41,7 @@ export default function VopAd({ displayAd, itemCode = '' }: Props) {
     [promotion_id, promotion_name, creative_slot, creative_name],
   );
   if (!ad?.image) return null;
-  const open = () => {
+  const openOffer = () => {
     AppStore.dispatch(
       VopActions.setVopComeFrom(isAccount ? { page: 'Tab' } : { page: 'ProductDetail', porductCode: itemCode }),
     );
@@ -58,7 +58,7 @@ export default function VopAd({ displayAd, itemCode = '' }: Props) {
       {...testID(TestIds.viewBopBanner)}
       role="link"
       accessibilityLabel={ad.title}
-      onPress={open}
+      onPress={openOffer}
       style={[styles.banner, isAccount && styles.asCard]}
     >
       <Image source={{ uri: ad.image }} resizeMode="contain" style={styles.picture} />

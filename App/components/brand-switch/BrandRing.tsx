@@ -28,9 +28,9 @@ interface BubbleProps {
 }
 /** Moves without re-rendering. */
 function Bubble({ node, index, places, isChosen, press }: BubbleProps) {
-  const place = useAnimatedStyle(() => places.value[index] ?? {});
+  const positionStyle = useAnimatedStyle(() => places.value[index] ?? {});
   return (
-    <Animated.View style={[styles.bubble, place]}>
+    <Animated.View style={[styles.bubble, positionStyle]}>
       {isChosen && <View style={[styles.halo, styles.wideHalo]} />}
       {isChosen && <View style={styles.halo} />}
       <Touchable accessibilityLabel={node.key} aria-selected={isChosen} onPress={press} style={styles.fill}>
@@ -50,12 +50,12 @@ function Ring({ config, chosen, choose }: Props) {
   const { canvas, close } = config;
   const [nodes] = useState(() => initNodes(config, chosen));
   const [selectNode, setSelectNode] = useState(chosen ? nodes[0] : undefined);
-  const places = useSharedValue<readonly BrandNode['style'][]>(nodes.map(({ style }) => style));
+  const positions = useSharedValue<readonly BrandNode['style'][]>(nodes.map(({ style }) => style));
   const currDx = useRef(0);
 
-  function turn(diff: number) {
+  function rotateRing(diff: number) {
     for (const node of nodes) node.addDiffRate(diff);
-    places.value = nodes.map(({ style }) => style);
+    positions.value = nodes.map(({ style }) => style);
   }
 
   /** Turns the ring until the item at this position is in the middle. */
@@ -63,14 +63,14 @@ function Ring({ config, chosen, choose }: Props) {
     markBlockStart();
     const direction = rate > 0.5 ? -1 : 1;
     let distance = roundRate(Math.abs(0.5 - rate));
-    const step = () => {
-      const part = distance >= 2 * STEP ? STEP : distance;
-      turn(direction * part);
-      distance = roundRate(distance - part);
-      if (distance > 0) requestAnimationFrame(step);
+    const animateStep = () => {
+      const rotation = distance >= 2 * STEP ? STEP : distance;
+      rotateRing(direction * rotation);
+      distance = roundRate(distance - rotation);
+      if (distance > 0) requestAnimationFrame(animateStep);
       else markBlockEnd();
     };
-    requestAnimationFrame(step);
+    requestAnimationFrame(animateStep);
   }
 
   const panHandlers = useGesture({
@@ -79,7 +79,7 @@ function Ring({ config, chosen, choose }: Props) {
     },
     onMove(dx) {
       const next = Math.trunc(dx);
-      if (next !== currDx.current) turn(roundRate((next - currDx.current) / canvas.width));
+      if (next !== currDx.current) rotateRing(roundRate((next - currDx.current) / canvas.width));
       currDx.current = next;
     },
     onEnd(isToLeft) {
@@ -91,18 +91,18 @@ function Ring({ config, chosen, choose }: Props) {
     },
   });
 
-  function press(node: BrandNode) {
+  function pressNode(node: BrandNode) {
     if (isGestureBlocked()) return;
-    const take = () => {
+    const chooseNode = () => {
       setSelectNode(node);
       choose(node.key);
     };
     if (node !== selectNode && node.getDistanceForCenter() <= NEAR) {
-      if (AppStore.getState().base.isDoNotRemindMeWhenSwitchBrand) take();
+      if (AppStore.getState().base.isDoNotRemindMeWhenSwitchBrand) chooseNode();
       else
         switchBrandController((isTicked) => {
           AppStore.dispatch(BaseActions.setDoNotRemindMeWhenSwitchBrand(isTicked));
-          take();
+          chooseNode();
         });
     }
     runToCenterWithAnimate(node.rate);
@@ -130,9 +130,9 @@ function Ring({ config, chosen, choose }: Props) {
           <Bubble
             // The first brand may be on the ring twice.
             key={index}
-            {...{ node, index, places }}
+            {...{ node, index, places: positions }}
             isChosen={node === selectNode}
-            press={() => press(node)}
+            press={() => pressNode(node)}
           />
         ))}
       </View>

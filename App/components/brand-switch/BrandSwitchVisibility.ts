@@ -3,7 +3,7 @@ type Callback = (isVisible: boolean) => void;
 let visible = false;
 let callback: Callback | undefined;
 
-function set(next: boolean) {
+function setVisible(next: boolean) {
   if (visible === next) return;
   visible = next;
   callback?.(next);
@@ -15,6 +15,6 @@ export const BrandSwitchVisibility = {
     callback = listener;
   },
   isVisible: () => visible,
-  show: () => set(true),
-  hide: () => set(false),
+  show: () => setVisible(true),
+  hide: () => setVisible(false),
 };

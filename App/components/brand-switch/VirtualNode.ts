@@ -16,7 +16,7 @@ interface Place {
 }
 
 const ease = Easing.bezier(0.54, 0.23, 0.58, 0.44);
-const between = (from: number, to: number, share: number) => Math.trunc((to - from) * share + from);
+const interpolate = (from: number, to: number, share: number) => Math.trunc((to - from) * share + from);
 
 function placeAt(rate: number, { canvas: { left, top, width } }: BrandSwitchConfig): Place {
   const end = { x: left, y: top, size: 30 };
@@ -29,8 +29,8 @@ function placeAt(rate: number, { canvas: { left, top, width } }: BrandSwitchConf
   if (rate < 0 || rate > 1) {
     const share = 4 * (rate < 0 ? rate : rate - 1);
     return {
-      x: between(outerLeft.x, innerLeft.x, share),
-      y: between(outerLeft.y, innerLeft.y, share),
+      x: interpolate(outerLeft.x, innerLeft.x, share),
+      y: interpolate(outerLeft.y, innerLeft.y, share),
       size: innerLeft.size,
     };
   }
@@ -39,8 +39,8 @@ function placeAt(rate: number, { canvas: { left, top, width } }: BrandSwitchConf
   const x = (middle.x - end.x) * share + end.x;
   return {
     x: Math.trunc(rate <= 0.5 ? x : 2 * middle.x - x),
-    y: between(end.y, middle.y, height),
-    size: between(end.size, middle.size, share),
+    y: interpolate(end.y, middle.y, height),
+    size: interpolate(end.size, middle.size, share),
   };
 }
 
@@ -70,10 +70,10 @@ export type BrandNode = ReturnType<typeof VirtualNode>;
 /** Puts the selected shop in the middle, and fills all places on the ring. */
 export function initNodes(config: BrandSwitchConfig, chosen?: string) {
   const brands = [...config.brands];
-  const at = brands.findIndex(({ name }) => name === chosen);
+  const index = brands.findIndex(({ name }) => name === chosen);
   const first = brands[0];
-  const other = brands[at];
-  if (at > 0 && first && other) [brands[0], brands[at]] = [other, first];
+  const chosenBrand = brands[index];
+  if (index > 0 && first && chosenBrand) [brands[0], brands[index]] = [chosenBrand, first];
   const all = [...brands, ...brands.slice(0, SLOTS.length - brands.length)];
   return all.map(({ name, src }, index) => VirtualNode(name, src, index, config));
 }

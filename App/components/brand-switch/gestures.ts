@@ -29,13 +29,13 @@ export function useGesture(handlers: Handlers) {
   });
   const [panHandlers, setPanHandlers] = useState<GestureResponderHandlers>();
   useEffect(() => {
-    const end = (_: unknown, { dx }: { dx: number }) => latest.current.onEnd(dx < 0);
+    const handleEnd = (_: unknown, { dx }: { dx: number }) => latest.current.onEnd(dx < 0);
     const responder = PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, { dx }) => !isBlocked && Math.abs(dx) > SMALL_RANGE,
       onPanResponderGrant: () => latest.current.onStart(),
       onPanResponderMove: (_, { dx }) => latest.current.onMove(dx),
-      onPanResponderRelease: end,
-      onPanResponderTerminate: end,
+      onPanResponderRelease: handleEnd,
+      onPanResponderTerminate: handleEnd,
     });
     setPanHandlers(responder.panHandlers);
   }, []);

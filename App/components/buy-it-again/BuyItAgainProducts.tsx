@@ -20,22 +20,22 @@ import { productCountText } from '@/utils/listing/productCountText';
 import { TestIds, testID } from '@/utils/testIds';
 import { BuyItAgainCategoryTagBar } from './CategoryTags';
 
-const ALL = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
+const ALL_PRODUCTS = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
 
 /** The products that the member has bought, in the latest sort order. */
-function useBought() {
+function useBoughtProducts() {
   const [sort, setSort] = useState<string>();
-  const bought = useAnswer({
+  const purchases = useAnswer({
     key: 'bought',
     again: sort,
-    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL, sort })).data ?? {},
+    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL_PRODUCTS, sort })).data ?? {},
   });
-  return { ...bought, setSort };
+  return { ...purchases, setSort };
 }
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_buy it again', content_group: 'my list' };
 
-const isIn = (category: string) => (product: Product) =>
+const isInCategory = (category: string) => (product: Product) =>
   category === 'all' || product.categoryNameLevels?.some(({ code, name }) => [code, name].includes(category));
 
 interface Props {
@@ -59,7 +59,7 @@ export default function BuyItAgainProducts({
   isFront = true,
   ...named
 }: Props) {
-  const { answer, state, refresh, setSort } = useBought();
+  const { answer, state, refresh, setSort } = useBoughtProducts();
   const [category, setCategory] = useState('all');
   const [sortIndex, setSortIndex] = useState(0);
   const rows = useRef<FlatList<Product>>(null);
@@ -73,7 +73,7 @@ export default function BuyItAgainProducts({
     if (isSeen) report();
   }, [isSeen]);
 
-  const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
+  const scrollToTop = () => rows.current?.scrollToOffset({ offset: 0 });
   if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />;
   if (!products?.length)
     return (
@@ -81,7 +81,7 @@ export default function BuyItAgainProducts({
         <EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />
       </View>
     );
-  const shown = products.filter(isIn(category));
+  const visibleProducts = products.filter(isInCategory(category));
   const categories = getBuyItAgainCategoryBar(answer, category);
   return (
     <>
@@ -90,13 +90,13 @@ export default function BuyItAgainProducts({
           items={categories}
           itemOnPress={(code) => {
             setCategory(code);
-            toTop();
+            scrollToTop();
           }}
         />
       )}
       <View style={styles.head}>
         <Text {...testID(named.countID ?? TestIds.txtTotalItems)} style={styles.count}>
-          {productCountText(shown.length)}
+          {productCountText(visibleProducts.length)}
         </Text>
         <SorterFilterBar
           cameFrom="buyItAgain"
@@ -106,14 +106,14 @@ export default function BuyItAgainProducts({
           onChangeSort={([sort], index) => {
             setSortIndex(index);
             setSort(sort ?? '');
-            toTop();
+            scrollToTop();
           }}
         />
       </View>
       {state === 'failed' && <NetErrorButton onPress={refresh} isBelow />}
       <FlatList
         ref={rows}
-        data={shown}
+        data={visibleProducts}
         keyExtractor={({ code = '' }) => code}
         renderItem={({ item, index }) => (
           <ListedProduct

@@ -37,7 +37,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
         onPress={close}
         style={[StyleSheet.absoluteFill, styles.dim]}
       />
-      <AnimatedView style={[styles.panel, !isCalm && moving.panel]}>
+      <AnimatedView style={[styles.panel, !isCalm && animatedStyles.panel]}>
         <View {...testID(TestIds.butItAgainButtonCategoryDetailBar)} style={styles.head}>
           <Text {...testID(TestIds.butItAgainTextCategoryDetailBar)} role="heading" style={styles.title}>
             {I18n.t('buyItAgainCategoryBar.top')}
@@ -83,17 +83,17 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
 export function BuyItAgainCategoryTagBar(props: Props) {
   const { items, itemOnPress, tagID } = props;
   const [isOpen, setIsOpen] = useState(false);
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
-  const places = useRef<Record<string, number>>({});
-  const choose = (code: string) => {
+  const tagOffsets = useRef<Record<string, number>>({});
+  const chooseCategory = (code: string) => {
     // The selected category may be outside the visible part of the bar.
-    line.current?.scrollTo({ x: (places.current[code] ?? 0) - EDGE });
+    line.current?.scrollTo({ x: (tagOffsets.current[code] ?? 0) - EDGE });
     itemOnPress(code);
   };
   return (
     <>
-      <View style={[styles.bar, { paddingHorizontal: side }]}>
+      <View style={[styles.bar, { paddingHorizontal: columnMargin }]}>
         <ScrollView
           ref={line}
           horizontal
@@ -111,7 +111,7 @@ export function BuyItAgainCategoryTagBar(props: Props) {
               disabled={item.selected}
               drawn={30}
               onLayout={({ nativeEvent }) => {
-                places.current[String(item.code)] = nativeEvent.layout.x;
+                tagOffsets.current[String(item.code)] = nativeEvent.layout.x;
               }}
               onPress={() => itemOnPress(String(item.code))}
               style={[styles.tag, item.selected && styles.chosen]}
@@ -132,13 +132,13 @@ export function BuyItAgainCategoryTagBar(props: Props) {
           <ArrowDown type="mid" color={palette.text} />
         </Touchable>
       </View>
-      {isOpen && <Panel {...props} itemOnPress={choose} close={() => setIsOpen(false)} />}
+      {isOpen && <Panel {...props} itemOnPress={chooseCategory} close={() => setIsOpen(false)} />}
     </>
   );
 }
 
 const EDGE = 16;
-const moving = createAnimatedStyles({
+const animatedStyles = createAnimatedStyles({
   panel: {
     animationName: { from: { opacity: 0, transform: [{ translateY: -24 }] } },
     animationDuration: 200,

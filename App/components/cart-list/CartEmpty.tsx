@@ -27,7 +27,7 @@ const BEST_SELLERS = {
   sort: 'bestSeller',
 };
 
-const none: readonly Product[] = [];
+const noProducts: readonly Product[] = [];
 
 /** Best-selling products. If they cannot be loaded, the section is left out without an error. */
 function useBestSellers(isWanted: boolean) {
@@ -36,7 +36,7 @@ function useBestSellers(isWanted: boolean) {
     isPublic: true,
     ask: async () => findProducts(BEST_SELLERS),
   });
-  return answer ?? none;
+  return answer ?? noProducts;
 }
 
 export function EmptyIndicator() {
@@ -77,7 +77,7 @@ export function CartEmpty({ showAffinity = true, children }: Props) {
   const grid = useGoodsListDuoLayout();
   const products = useBestSellers(showAffinity && !isExpress);
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
-  const head = (
+  const header = (
     <>
       {children}
       <EmptyIndicator />
@@ -92,13 +92,13 @@ export function CartEmpty({ showAffinity = true, children }: Props) {
           dataList={products}
           ListHeaderComponent={() => (
             <>
-              {head}
+              {header}
               <SuggestionsTitle />
             </>
           )}
         />
       ) : (
-        <ScrollView contentContainerStyle={styles.content}>{head}</ScrollView>
+        <ScrollView contentContainerStyle={styles.content}>{header}</ScrollView>
       )}
     </View>
   );

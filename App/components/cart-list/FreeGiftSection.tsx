@@ -35,10 +35,10 @@ export const getFreeGiftCardItem = (product?: CartProduct, entry?: CartEntry) =>
   };
 
 const giftOf = ({ gwpMessageEntity = {} }: GiftChoice) => gwpMessageEntity;
-const isThere = (choice: GiftChoice) => giftOf(choice).haveStock === true;
-const isGone = (choice: GiftChoice) => giftOf(choice).haveStock === false;
+const isInStock = (choice: GiftChoice) => giftOf(choice).haveStock === true;
+const isOutOfStock = (choice: GiftChoice) => giftOf(choice).haveStock === false;
 const isChosen = (choice: GiftChoice) => giftOf(choice).selected === true;
-const keyOf = ({ promoNumber }: GiftChoice, at: number) => `${promoNumber}_${at}`;
+const keyOf = ({ promoNumber }: GiftChoice, index: number) => `${promoNumber}_${index}`;
 
 const TIP_TIME = 7000;
 /** The tip opens automatically only once per start of the app. */
@@ -56,7 +56,7 @@ function useTip() {
 }
 
 /** Covers the app while a choice is being saved, because the totals on the page are outdated until then. */
-function useCover() {
+function useLoadingOverlay() {
   const isChoosing = useSelector(({ cart }: RootState) => cart.updaingSelectionFreeGiftProductIds.length > 0);
   useEffect(() => {
     if (!isChoosing) return undefined;
@@ -65,13 +65,13 @@ function useCover() {
   }, [isChoosing]);
 }
 
-function choose(choice: GiftChoice) {
+function toggleGift(choice: GiftChoice) {
   const change = isChosen(choice) ? CartActions.deselectFreeGift : CartActions.selectFreeGift;
-  const explain = (code: unknown) => {
+  const showError = (code: unknown) => {
     // `handleCartGone` shows this error.
     if (code !== CART_IS_GONE) alertError({ content: mapHybrisErrorCodeToMessage(String(code)) });
   };
-  AppStore.dispatch(change(choice, undefined, explain));
+  AppStore.dispatch(change(choice, undefined, showError));
 }
 
 function Row({ choice, index }: { choice: GiftChoice; index: number }) {
@@ -80,7 +80,7 @@ function Row({ choice, index }: { choice: GiftChoice; index: number }) {
   const entry = useSelector(selectCartFreeGiftProductCodeToEntryMap).get(product?.code);
   const data = getFreeGiftCardItem(product, entry);
   if (!data) return null;
-  const open = () => {
+  const openProduct = () => {
     FAEventLogger.sendCartFreeGiftSelectItemEventLog(choice, index);
     navigation.singlePush('ProductDetail', { itemCode: data.code ?? '' });
   };
@@ -90,9 +90,9 @@ function Row({ choice, index }: { choice: GiftChoice; index: number }) {
       <View {...testID(TestIds.btnFreegiftFreegiftverticallistTouchableOpacity1)}>
         <CheckBox
           checked={isChosen(choice)}
-          disabled={isGone(choice)}
+          disabled={isOutOfStock(choice)}
           accessibilityLabel={I18n.t('cart.freeGift.choose', { n: name })}
-          change={() => choose(choice)}
+          change={() => toggleGift(choice)}
           wrapStyle={styles.check}
           boxStyle={styles.mark}
         />
@@ -103,22 +103,22 @@ function Row({ choice, index }: { choice: GiftChoice; index: number }) {
           quantity={quantity}
           totalPrice={entry?.totalPrice}
           isGwp={entry?.isGwp}
-          outOfStock={isGone(choice)}
+          outOfStock={isOutOfStock(choice)}
           toolTipsData={longMessage ? [longMessage] : getAppliedPromotionsMulipleLongMessage(entry ?? {})}
-          onGoToPDP={open}
+          onGoToPDP={openProduct}
         />
       </View>
     </View>
   );
 }
 
-const Strip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => void }) => (
+const GiftStrip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => void }) => (
   <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
-    {gifts.map((choice, at) => {
+    {gifts.map((choice, index) => {
       const { product, quantity } = giftOf(choice);
       return (
         <Pressable
-          key={keyOf(choice, at)}
+          key={keyOf(choice, index)}
           {...testID(TestIds.btnFreegiftFreegifthorizontallistPressable1)}
           role="button"
           accessibilityLabel={cartEntryData(product, entryComponent.PRODUCT_NAME)}
@@ -127,9 +127,9 @@ const Strip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => void
         >
           <ProductImage
             uri={cartEntryData(product, entryComponent.IMAGE)}
-            style={[styles.picture, isGone(choice) && styles.pale]}
+            style={[styles.picture, isOutOfStock(choice) && styles.pale]}
           />
-          {isGone(choice) && <StockBand text={I18n.t('cart.freeGift.outOfStock')} />}
+          {isOutOfStock(choice) && <StockBand text={I18n.t('cart.freeGift.outOfStock')} />}
           {!!quantity && <Text style={styles.count}>{quantity}</Text>}
         </Pressable>
       );
@@ -142,7 +142,7 @@ export function FreeGiftSection() {
   const gifts = useSelector(selectCartGwpPrintMessageList);
   const [isUnfolded, setIsUnfolded] = useState(false);
   const tip = useTip();
-  useCover();
+  useLoadingOverlay();
   useEffect(() => {
     if (isUnfolded)
       FAEventLogger.sendCartFreeGiftViewItemListLog(AppStore.getState().cart.currentCart.gwpPrintMessages ?? []);
@@ -150,15 +150,18 @@ export function FreeGiftSection() {
   if (!gifts.length || !FeatureFlags.enableShoppingCartFreeGiftSection()) return null;
 
   const toggle = () => setIsUnfolded(!isUnfolded);
-  const hasNone = !gifts.some(isThere);
+  const hasNone = !gifts.some(isInStock);
   const chosen = gifts.filter(isChosen);
   const n = chosen.reduce((sum, choice) => sum + (giftOf(choice).quantity ?? 0), 0);
   const Arrow = isUnfolded ? ArrowUp : ArrowDown;
-  const body = () => {
-    if (isUnfolded) return gifts.map((choice, at) => <Row key={keyOf(choice, at)} choice={choice} index={at} />);
+  const renderBody = () => {
+    if (isUnfolded)
+      return gifts.map((choice, index) => <Row key={keyOf(choice, index)} choice={choice} index={index} />);
     if (!hasNone && !chosen.length)
       return <Text style={styles.prompt}>{I18n.t('cart.freeGift.selectItemMessage')}</Text>;
-    return <Strip gifts={hasNone ? gifts : gifts.filter((one) => isChosen(one) || isGone(one))} open={toggle} />;
+    return (
+      <GiftStrip gifts={hasNone ? gifts : gifts.filter((gift) => isChosen(gift) || isOutOfStock(gift))} open={toggle} />
+    );
   };
   return (
     <View style={styles.card}>
@@ -185,7 +188,7 @@ export function FreeGiftSection() {
           {I18n.t('cart.freeGift.tooltip')}
         </Text>
       )}
-      {body()}
+      {renderBody()}
     </View>
   );
 }

@@ -8,7 +8,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 /** Offers to scan a receipt and find its products. */
 export function ReceiptScanCard() {
-  const scan = useReceiptScan();
+  const receiptScan = useReceiptScan();
   return (
     <View style={styles.card}>
       <View style={styles.texts}>
@@ -21,7 +21,7 @@ export function ReceiptScanCard() {
         <Touchable
           {...testID(TestIds.cartEmptyButtonScanButtonToReceipt)}
           drawn={36}
-          onPress={() => void scan()}
+          onPress={() => void receiptScan()}
           style={styles.button}
         >
           <Text {...testID(TestIds.cartEmptyTextScanButtonToReceipt)} style={styles.label}>

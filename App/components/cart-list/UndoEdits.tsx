@@ -14,7 +14,7 @@ interface StripProps {
   onPress?: () => void;
 }
 
-const Strip = ({ text, count, id, onPress }: StripProps) =>
+const UndoButton = ({ text, count, id, onPress }: StripProps) =>
   count > 0 && (
     <Touchable {...testID(id)} onPress={onPress} style={styles.strip}>
       <Text style={styles.text}>{I18n.t(text, { n: count })}</Text>
@@ -30,8 +30,13 @@ export function UndoEdits({ removed, moved }: { removed: number; moved: number }
   const { undoRemovals, undoWishlistMoves } = useRowSettings();
   return (
     <>
-      <Strip text="cart$.itemsRemoved" count={removed} id={TestIds.cartEditButtonUndoDelete} onPress={undoRemovals} />
-      <Strip
+      <UndoButton
+        text="cart$.itemsRemoved"
+        count={removed}
+        id={TestIds.cartEditButtonUndoDelete}
+        onPress={undoRemovals}
+      />
+      <UndoButton
         text="cart$.itemsMovedToWishlist"
         count={moved}
         id={TestIds.cartEditButtonUndoChange}

@@ -17,7 +17,7 @@ const reload = () =>
   new Promise<void>((onFinally) =>
     session.dispatch(CartActions.getLatestCart({ onSuccess: loadTimeslots, onFinally })),
   );
-const gone = () => cart().currentCart.removedEntries?.map(({ product }) => product?.code);
+const removedCodes = () => cart().currentCart.removedEntries?.map(({ product }) => product?.code);
 
 beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1, [POTATOES]: 1 } });
@@ -32,11 +32,11 @@ beforeEach(async () => {
 
 it('selects a day of the chosen pick-up method, and restores products that it makes available', async () => {
   const today = cart().timeslotId;
-  expect(gone()).toEqual([POTATOES]);
+  expect(removedCodes()).toEqual([POTATOES]);
   changePickUpMode(standardPickUp, () => void reload());
   await vi.waitFor(() => expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp));
   await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
-  expect([gone(), cart().timeslotId === today]).toEqual([[], false]);
+  expect([removedCodes(), cart().timeslotId === today]).toEqual([[], false]);
   expect(timeslotText(cart().timeslotList?.[1]?.value?.slots?.[0])).toContain('10:00 - 21:00');
 });
 

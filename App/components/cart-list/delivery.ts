@@ -12,11 +12,11 @@ import { cncDeliveryMode, DeliveryModeCodeType, isCC } from '@/utils/cart/modes'
 import { TIMESLOT_GONE } from '@/utils/cart/refusalCodes';
 import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
 
-const cartNow = () => AppStore.getState().cart.currentCart;
+const getCurrentCart = () => AppStore.getState().cart.currentCart;
 
 /** Explains why the cart cannot be delivered this way, and then lets the shopper choose another delivery method. */
-function tellRefusal(code = '') {
-  const isPickup = isCC(cartNow());
+function showRefusal(code = '') {
+  const isPickup = isCC(getCurrentCart());
   showCCSErrorMessagePopup(code, true, () =>
     NavigationService.push('Delivery', { comeFrom: 'cart', isCCMethod: isPickup }),
   );
@@ -30,19 +30,19 @@ let isChecked = false;
  * removed and listed. If the request fails, the cart is shown as it is.
  */
 export function revalidateDelivery(proceed: () => void) {
-  const { code, deliveryMode, pickupStore } = cartNow();
+  const { code, deliveryMode, pickupStore } = getCurrentCart();
   // A check for the previous destination would bring it back.
   if (!code || isChecked || isDestinationChanging(AppStore.getState())) return proceed();
-  const before = AppStore.getState().cart.currentDeliveryMode;
-  const updateMode = before !== null && before !== deliveryMode?.code;
+  const previousMode = AppStore.getState().cart.currentDeliveryMode;
+  const updateMode = previousMode !== null && previousMode !== deliveryMode?.code;
   // A cart for home delivery still has its former pick-up store.
-  const storeId = isCC(cartNow()) ? pickupStore?.name : undefined;
+  const storeId = isCC(getCurrentCart()) ? pickupStore?.name : undefined;
   const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId };
-  const tell = ifStillOnScreen(tellRefusal);
+  const onRefused = ifStillOnScreen(showRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, proceed, (error) => {
       // If only the timeslot is gone, the page itself shows the remaining ones.
-      if (isPlatformCode(error) && error !== TIMESLOT_GONE) tell(String(error));
+      if (isPlatformCode(error) && error !== TIMESLOT_GONE) onRefused(String(error));
       proceed();
     }),
   );
@@ -50,8 +50,8 @@ export function revalidateDelivery(proceed: () => void) {
 
 /** Call this only when the cart has loaded. The method of an older cart would undo a choice made meanwhile. */
 export function saveDeliveryMode() {
-  const way = cartNow().deliveryMode?.code;
-  if (way) AppStore.dispatch(CartActions.setCurrentDeliveryMode(way));
+  const modeCode = getCurrentCart().deliveryMode?.code;
+  if (modeCode) AppStore.dispatch(CartActions.setCurrentDeliveryMode(modeCode));
 }
 
 /** Switches to the other pick-up method. Until its dates have loaded, nothing can be ordered. */
@@ -87,12 +87,12 @@ export function changePickUpMode(deliveryModeId: string, refresh: () => void) {
 
 /** Loads how much of the cart the pick-up store has in stock. */
 export function loadStock() {
-  if (isCC(cartNow())) AppStore.dispatch(CartActions.getStockFulfillment({}));
+  if (isCC(getCurrentCart())) AppStore.dispatch(CartActions.getStockFulfillment({}));
 }
 
 /** Reloads the timeslots, which a change of the cart may have affected. */
 export function loadTimeslots() {
-  if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
+  if (needCallTimeslotAPI(getCurrentDeliveryMode(getCurrentCart()), [getCurrentCart()]))
     AppStore.dispatch(CartActions.getTimeslotList({}, () => void reconcileTimeslot()));
   else AppStore.dispatch(CartActions.setTimeslotList([]));
 }

@@ -6,14 +6,14 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
  * The lines reported so far, and their number in the last report. A changed line is a new object, so it is reported
  * again.
  */
-const told = new WeakSet<CartEntry>();
+const reportedEntries = new WeakSet<CartEntry>();
 let count: number | undefined = -1;
 
 /** Reports the cart's content to the marketing service, once for each change. */
 export function reportCart({ entries, subTotal, cashOrCreditPaidPrice }: CartWsDTO) {
-  if (entries?.length === count && entries?.every((line) => told.has(line)) !== false) return;
+  if (entries?.length === count && entries?.every((line) => reportedEntries.has(line)) !== false) return;
   count = entries?.length;
-  for (const line of entries ?? []) told.add(line);
+  for (const line of entries ?? []) reportedEntries.add(line);
   InsiderService.sendEvent('custom_cart_page_viewed', {
     total_cart_amount: subTotal?.value,
     total_pay_amount: cashOrCreditPaidPrice?.value,

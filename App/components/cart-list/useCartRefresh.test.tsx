@@ -110,13 +110,13 @@ it('checks the stock again when the shopper returns with more items', async () =
 it('sends a changed delivery method to the platform, and keeps a choice made on the page', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
-  const asked = vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment');
+  const getDeliveryMode = vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment');
   const loaded = vi.spyOn(CartApi, 'validateCart').mockClear();
   open(store);
   const settled = async () => {
     await vi.waitFor(() => expect(loaded).toHaveBeenCalled());
     loaded.mockClear();
-    return asked.mock.calls.splice(0).map(([, , params]) => params);
+    return getDeliveryMode.mock.calls.splice(0).map(([, , params]) => params);
   };
   expect(await settled()).toMatchObject([{ deliveryModeId: homeDelivery, updateMode: false }]);
 

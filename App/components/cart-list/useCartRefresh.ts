@@ -42,19 +42,19 @@ const traceOf = (isFirst: boolean) =>
 
 /** Measures how long it takes until the totals on the page match its lines. */
 function createTrace() {
-  let running: ReturnType<typeof traceOf> | undefined;
+  let runningTrace: ReturnType<typeof traceOf> | undefined;
   return {
     begin(isFirst: boolean) {
-      if (running) return;
-      running = traceOf(isFirst);
-      AppTrace.startTrace(running);
+      if (runningTrace) return;
+      runningTrace = traceOf(isFirst);
+      AppTrace.startTrace(runningTrace);
     },
     end() {
-      if (running) AppTrace.stopTrace(running);
-      running = undefined;
+      if (runningTrace) AppTrace.stopTrace(runningTrace);
+      runningTrace = undefined;
     },
     drop: () => {
-      running = undefined;
+      runningTrace = undefined;
     },
   };
 }
@@ -62,7 +62,7 @@ function createTrace() {
 /** Whether the cart is getting a new destination, for which the platform can check it only afterwards. */
 const isCheckEarly = () => isGroupedByTime() && isDestinationChanging(AppStore.getState());
 /** How long to wait (ms) before the next attempt to check it. */
-const PAUSE = 1000;
+const EARLY_CHECK_DELAY = 1000;
 
 /** How long to wait (ms) after this many failures in a row. */
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
@@ -117,18 +117,18 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       },
       onFinally() {
         isLoading.current = false;
-        setEnded((before) => ({ loads: before.loads + 1, hasFailed: failures.current > 0 }));
+        setEnded((previous) => ({ loads: previous.loads + 1, hasFailed: failures.current > 0 }));
       },
     };
-    const send = () => AppStore.dispatch(CartActions.getLatestCart(request));
+    const loadCart = () => AppStore.dispatch(CartActions.getLatestCart(request));
     // Without a cart there is nothing to check yet.
-    if (!isGroupedByTime() || !AppStore.getState().cart.currentCart.code) return send();
+    if (!isGroupedByTime() || !AppStore.getState().cart.currentCart.code) return loadCart();
     if (!isUnchecked.current) {
       loadStock();
-      return send();
+      return loadCart();
     }
     isUnchecked.current = false;
-    revalidateDelivery(send);
+    revalidateDelivery(loadCart);
   }, [trace, cartUsages]);
   const refresh = useCallback(() => {
     // A refresh is requested when the totals may be wrong, so they count as outdated until the response arrives.
@@ -171,7 +171,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
       return;
     }
-    const pause = hasEntered.current && isCheckEarly() ? PAUSE : pauseAfter(failures.current);
+    const pause = hasEntered.current && isCheckEarly() ? EARLY_CHECK_DELAY : pauseAfter(failures.current);
     const timer = setTimeout(load, pause);
     return () => clearTimeout(timer);
   }, [navigation, trace, isFocused, isBusy, isConnected, currentCart, loads, load, cartUsages]);

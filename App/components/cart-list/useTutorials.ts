@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 
 /** How long (ms) the page has to be still first, because late content moves the lines. */
-const REST = 1000;
+const STILL_TIME = 1000;
 
 interface Tutorial {
   /** Records on the device that the tutorial was seen. */
@@ -26,11 +26,11 @@ function useTutorial({ key, flag, show }: Tutorial, top: number | undefined) {
     if (!isFocused || top === undefined || isShown.current) return undefined;
     let isWanted = true;
     const timer = setTimeout(async () => {
-      const saved = await DeviceStore.getItem(key).catch(() => 'false');
-      if (!isWanted || saved === 'false' || !AppStore.getState().cart[flag]) return;
+      const storedValue = await DeviceStore.getItem(key).catch(() => 'false');
+      if (!isWanted || storedValue === 'false' || !AppStore.getState().cart[flag]) return;
       isShown.current = true;
       show(top, inset);
-    }, REST);
+    }, STILL_TIME);
     return () => {
       isWanted = false;
       clearTimeout(timer);

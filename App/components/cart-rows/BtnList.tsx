@@ -28,12 +28,12 @@ interface Props {
 }
 
 /** How long (ms) to wait for further taps. */
-const TAPPING = 1300;
+const TAP_PAUSE = 1300;
 
 function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number) => void }) {
   const quantity = useShownQuantity(row);
   const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
-  const most = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
+  const maxQuantity = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
   // Leaving the page sends the last taps instead of dropping them.
   useFocusEffect(useCallback(() => flushPendingTaps, []));
   return (
@@ -46,7 +46,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
         garbage
         value={quantity}
         valueUpdateTime={valueUpdateTime}
-        max={most && Math.max(0, most)}
+        max={maxQuantity && Math.max(0, maxQuantity)}
         onChange={onChange}
       />
     </View>
@@ -61,30 +61,30 @@ export function BtnList({ row, index, isFA }: Props) {
   const isExpress = useIsExpress();
   const [isMoving, setIsMoving] = useState(false);
   /** Cancels taps that have not been sent yet. */
-  const waiting = useRef(() => {});
+  const cancelPending = useRef(() => {});
 
   const changeLater = (quantity: number) => {
-    waiting.current();
-    const send = () => {
+    cancelPending.current();
+    const changeQuantity = () => {
       closeOpenRow();
       changeLine({ line, quantity, isFA, index });
     };
-    waiting.current = scheduleAfterTap(send, TAPPING);
+    cancelPending.current = scheduleAfterTap(changeQuantity, TAP_PAUSE);
   };
 
-  const remove = () => {
-    waiting.current();
+  const removeItem = () => {
+    cancelPending.current();
     closeOpenRow();
     changeLine({ line, quantity: 0, isFA, index });
   };
-  const leaveForList = () => {
-    waiting.current();
+  const finishMove = () => {
+    cancelPending.current();
     closeOpenRow();
     const { item_list_id, item_list_name } = itemListData;
     const onSuccess = () => FAEventLogger.sendAddToWishEventLog(product, item_list_id, item_list_name);
     changeLine({ line, quantity: 0, isFA, index, isMoved: true, onSuccess });
   };
-  const notify = () =>
+  const requestStockAlert = () =>
     requireLogin(
       () =>
         void addStockAlert(product, product.code ?? '', {
@@ -100,7 +100,7 @@ export function BtnList({ row, index, isFA }: Props) {
           <Touchable
             {...testID(TestIds.btnCartitemCartswiperbtnTouchableOpacity1)}
             accessibilityLabel={`${I18n.t('cart$.hideBtnNotifyMe')}, ${name}`}
-            onPress={notify}
+            onPress={requestStockAlert}
             style={[styles.button, styles.notify]}
           >
             <Text style={styles.label}>{I18n.t('cart$.hideBtnNotifyMe')}</Text>
@@ -121,12 +121,12 @@ export function BtnList({ row, index, isFA }: Props) {
       <Touchable
         {...testID(TestIds.btnCartSwiperRemove)}
         accessibilityLabel={`${I18n.t('remove')}, ${name}`}
-        onPress={remove}
+        onPress={removeItem}
         style={[styles.button, styles.remove]}
       >
         <Text style={styles.label}>{I18n.t('remove')}</Text>
       </Touchable>
-      {isMoving && <CartWishListSheet product={product} onOK={leaveForList} onClosed={() => setIsMoving(false)} />}
+      {isMoving && <CartWishListSheet product={product} onOK={finishMove} onClosed={() => setIsMoving(false)} />}
     </View>
   );
 }

@@ -65,11 +65,11 @@ export default function CartItemFreeGift(props: Props) {
     if (warning) FAEventLogger.sendErrorMessageEventLog({ message: I18n.t(warning), eventAction: 'warning' });
   }, [warning]);
 
-  const open =
+  const openProduct =
     props.onGoToPDP ?? (() => navigation.singlePush('ProductDetail', { itemCode: code, baseProductData: data }));
   return (
     <View style={styles.row}>
-      <Pressable aria-hidden tabIndex={-1} disabled={!canOpen} onPress={open}>
+      <Pressable aria-hidden tabIndex={-1} disabled={!canOpen} onPress={openProduct}>
         {picture ? (
           <ProductImage uri={picture} style={[styles.picture, isGone && styles.gone]} />
         ) : (
@@ -82,7 +82,7 @@ export default function CartItemFreeGift(props: Props) {
           {...testID(TestIds.btnCartitemCartitemfreegiftTouchableOpacity1)}
           role={canOpen ? 'link' : undefined}
           disabled={!canOpen}
-          onPress={open}
+          onPress={openProduct}
           style={isGone && styles.pale}
         >
           <Text numberOfLines={2} style={styles.name}>

@@ -79,8 +79,8 @@ interface Props {
 export const CartItemSwipe = ({ rows, from = 0, isFA = false, ListHeaderComponent }: Props) => (
   <>
     {ListHeaderComponent}
-    {rows.map((row, at) => (
-      <CartSwipableItem key={row.key} row={row} index={from + at} isFA={isFA} />
+    {rows.map((row, index) => (
+      <CartSwipableItem key={row.key} row={row} index={from + index} isFA={isFA} />
     ))}
   </>
 );

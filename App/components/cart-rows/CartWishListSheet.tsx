@@ -19,7 +19,7 @@ interface Props {
 /** Adds a product to one of the member's lists. The caller can then remove it from the cart. */
 export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) {
   const itemCode = stripBpPrefix(product.code ?? '');
-  const choose = async (code: string, isNew: boolean) => {
+  const chooseList = async (code: string, isNew: boolean) => {
     Loading.show(true, true);
     const form = { itemCode, showModal: true, setShowModal: dismissSheets, onOk: onOK };
     const isThere = await addProductToWishlist(form, code);
@@ -29,5 +29,5 @@ export function CartWishListSheet({ product, onOK, onClosed, comeFrom }: Props) 
     NexoClient.postAddToWishlistEvent(product, undefined, { recommendation_id: '' });
     UxcamEvents.addToWishlistEvent({ productName: product.name, price: product.zuduPrice?.value }, label);
   };
-  return <WishlistPicker onChoose={choose} onClosed={onClosed} />;
+  return <WishlistPicker onChoose={chooseList} onClosed={onClosed} />;
 }

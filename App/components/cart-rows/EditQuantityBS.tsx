@@ -10,7 +10,7 @@ import { testID } from '@/utils/testIds';
 import { rowTestIds } from './rowTestIds';
 
 const ROW = 48;
-const MOST = 99;
+const MAX_QUANTITY = 99;
 
 interface Props {
   quantity: number;
@@ -23,7 +23,7 @@ interface Props {
 export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
   const ids = rowTestIds();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const quantities = Array.from({ length: Math.min(max, MOST) + 1 }, (_, at) => at);
+  const quantities = Array.from({ length: Math.min(max, MAX_QUANTITY) + 1 }, (_, index) => index);
   const isPlaced = useRef(false);
   /**
    * Scrolls to the current quantity. Until the sheet has its height, the list is as tall as its rows and cannot scroll.
@@ -50,20 +50,20 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
         onLayout={showChosen}
         contentContainerStyle={styles.rows}
       >
-        {quantities.map((one) => (
+        {quantities.map((choice) => (
           <Touchable
-            key={one}
+            key={choice}
             {...testID(ids.choice)}
             role="radio"
-            aria-checked={one === quantity}
+            aria-checked={choice === quantity}
             onPress={() => {
               dismissSheets();
-              onChoose(one);
+              onChoose(choice);
             }}
-            style={[styles.row, one === quantity && styles.chosen]}
+            style={[styles.row, choice === quantity && styles.chosen]}
           >
-            <Text style={styles.number}>{one}</Text>
-            {one === quantity && <IconSet.ITick type="mid" color={palette.brand} />}
+            <Text style={styles.number}>{choice}</Text>
+            {choice === quantity && <IconSet.ITick type="mid" color={palette.brand} />}
           </Touchable>
         ))}
       </ScrollView>

@@ -20,7 +20,7 @@ interface Props {
 /** All offers of a line. A missed one links to its products. */
 export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, onClosed }: Props) {
   const total = missedOffers.length + enjoyedOffers.length;
-  const open = (categoryCode = '') => {
+  const openPromotion = (categoryCode = '') => {
     if (!categoryCode || promoNums.includes(/^\d+/.exec(categoryCode)?.[0] ?? '')) return;
     dismissSheets();
     NavigationService.push('ProductListing', { categoryCode, filterType: 'promoType' });
@@ -34,12 +34,12 @@ export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, o
         {missedOffers.length > 0 && (
           <Text style={styles.heading}>{I18n.t('cart.promotionBottomSheetMissedTitle')}</Text>
         )}
-        {missedOffers.map(({ promoNumber, promotionCode, title, description, messages = [] }, at) => (
+        {missedOffers.map(({ promoNumber, promotionCode, title, description, messages = [] }, index) => (
           <Touchable
-            key={`${promoNumber}_${at}`}
+            key={`${promoNumber}_${index}`}
             {...testID(TestIds.btnCartComponentsPromotionbottomsheetTouchableOpacity1)}
             role="link"
-            onPress={() => open(promotionCode && String(promotionCode))}
+            onPress={() => openPromotion(promotionCode && String(promotionCode))}
             style={[styles.card, styles.missed]}
           >
             <View style={styles.texts}>
@@ -52,9 +52,9 @@ export function PromotionBottomSheet({ missedOffers, enjoyedOffers, promoNums, o
         {enjoyedOffers.length > 0 && (
           <Text style={styles.heading}>{I18n.t('cart.promotionBottomSheetEnjoyedTitle')}</Text>
         )}
-        {enjoyedOffers.map(({ promoNumber, message, longMessage }, at) => (
+        {enjoyedOffers.map(({ promoNumber, message, longMessage }, index) => (
           <View
-            key={`${promoNumber}_${at}`}
+            key={`${promoNumber}_${index}`}
             {...testID(TestIds.btnCartComponentsPromotionbottomsheetTouchableOpacity2)}
             style={[styles.card, styles.enjoyed]}
           >

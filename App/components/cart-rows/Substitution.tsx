@@ -19,7 +19,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-const PLACE: TapOrigin = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
+const TAP_ORIGIN: TapOrigin = { label: 'plp', screen: 'PLP', position: Toast.positions.BOTTOM };
 
 interface Props {
   product: CartProduct;
@@ -37,7 +37,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
     FAEventLogger.sendStockNotifyMeLog(product, isGone ? 'cart_unavailable' : 'cart_oos');
     FAEventLogger.sendNotifyMeEventLog(product);
     if (isGone) UxcamEvents.notifyMeEvent('CartOOS');
-    await toggleStockAlert(product, code, PLACE, 'Cart');
+    await toggleStockAlert(product, code, TAP_ORIGIN, 'Cart');
   });
   const canReplace = Boolean(isEnabled) && FeatureFlags.enableNexoComponentsInExpressMode();
   // Removed products can be awaited even if the shop doesn't suggest similar ones.

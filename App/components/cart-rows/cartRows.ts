@@ -39,31 +39,31 @@ export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientS
 
 /** The shopper's unsaved changes from the edit screen, by line. */
 export function editsByLine(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
-  const own = edits.filter((edit) => (edit.isFA ?? false) === isFA);
-  const linesThat = (fits: (edit: QuantityEdit) => unknown) =>
-    new Set(own.filter(fits).flatMap((edit) => findEditedLine(lines, edit) ?? []));
+  const groupEdits = edits.filter((edit) => (edit.isFA ?? false) === isFA);
+  const linesWithEdit = (matches: (edit: QuantityEdit) => unknown) =>
+    new Set(groupEdits.filter(matches).flatMap((edit) => findEditedLine(lines, edit) ?? []));
   return {
-    quantities: new Map(own.map((edit) => [findEditedLine(lines, edit), isFA ? edit.donationQty : edit.qty])),
-    moved: linesThat(({ moveToWishlistTime }) => moveToWishlistTime),
-    removed: linesThat(({ deleteTime, donationDeleteTime }) => deleteTime || donationDeleteTime),
+    quantities: new Map(groupEdits.map((edit) => [findEditedLine(lines, edit), isFA ? edit.donationQty : edit.qty])),
+    moved: linesWithEdit(({ moveToWishlistTime }) => moveToWishlistTime),
+    removed: linesWithEdit(({ deleteTime, donationDeleteTime }) => deleteTime || donationDeleteTime),
   };
 }
 
 const isFree = ({ totalPrice }: CartEntry) => !totalPrice?.value;
 
 /** Sorts the newest line first, and a gift below the product that it comes with or, with `isFreeFirst`, at the top. */
-function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
+function sortLines(lines: readonly CartEntry[], isFreeFirst: boolean) {
   const sorted = lines.toSorted((one, other) => (other.entryNumber ?? 0) - (one.entryNumber ?? 0));
   if (isFreeFirst) return [...sorted.filter(isFree), ...sorted.filter((line) => !isFree(line))];
-  for (let at = sorted.length - 2; at >= 0; at--) {
-    const [line, next] = sorted.slice(at, at + 2);
-    if (line && next && isFree(line)) sorted.splice(at, 2, next, line);
+  for (let index = sorted.length - 2; index >= 0; index--) {
+    const [line, next] = sorted.slice(index, index + 2);
+    if (line && next && isFree(line)) sorted.splice(index, 2, next, line);
   }
   return sorted;
 }
 
 /** Assigns the results of the cart's validation to its lines. */
-function markedBy(errors: readonly CartValidationError[], lines: readonly CartEntry[]) {
+function createMarker(errors: readonly CartValidationError[], lines: readonly CartEntry[]) {
   const { insufficient, oos, conflict } = cartError(errors, lines);
   return (line: CartEntry, isGift: boolean) => {
     const isShort = insufficient.includes(line);
@@ -80,7 +80,10 @@ function markedBy(errors: readonly CartValidationError[], lines: readonly CartEn
 }
 
 /** The quantity that a row shows. Donated items have their own row. */
-function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchasedQuantity }: CartEntry, isFA: boolean) {
+function quantityOf(
+  { quantity = 0, userAddedQuantity, donationQuantity, purchasedQuantity }: CartEntry,
+  isFA: boolean,
+) {
   if (isFA) return donationQuantity ?? 0;
   if (donationQuantity) return purchasedQuantity ?? 0;
   return (countsFreebies() ? userAddedQuantity : undefined) ?? quantity;
@@ -113,15 +116,15 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
   const hasGiftSection = showsGiftSection() && !isOrdered;
   const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
   const { quantities, moved, removed } = editsByLine(lines, editingQuantity, isFA);
-  const gone = new Set([...moved, ...removed]);
-  const marksOf = markedBy(validateCartResponse, lines);
-  const known: (string | undefined)[] = [];
+  const hiddenLines = new Set([...moved, ...removed]);
+  const marksOf = createMarker(validateCartResponse, lines);
+  const knownKeys: (string | undefined)[] = [];
 
-  const rows = inOrder(lines, hasFreebies && !isOrdered).flatMap((line) => {
+  const rows = sortLines(lines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
     // Line numbers shift when another line is removed. As keys, they would remount all rows.
-    const key = `${line.product?.code}-${known.filter((code) => code === line.product?.code).length}`;
-    known.push(line.product?.code);
+    const key = `${line.product?.code}-${knownKeys.filter((code) => code === line.product?.code).length}`;
+    knownKeys.push(line.product?.code);
     // Chosen gifts have their own section. Items made free by an offer stay here, and can be removed.
     const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
     const marks = isOrdered ? {} : marksOf(line, isGift);
@@ -130,20 +133,20 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
     const isGiftHidden = hasGiftSection && hidesGift(line);
     if (isGift) {
-      if (isGiftHidden || gone.has(line)) return [];
+      if (isGiftHidden || hiddenLines.has(line)) return [];
       return [hasFreebies ? gift : { ...row, quantity }];
     }
-    const pieces = piecesOf(line, isFA);
-    const bought = { ...row, quantity: quantities.get(line) ?? pieces };
+    const lineQuantity = quantityOf(line, isFA);
+    const boughtRow = { ...row, quantity: quantities.get(line) ?? lineQuantity };
     const isGiftShown = hasFreebies && autoAddedQuantity > 0 && !isGiftHidden;
-    const isOnlyGift = isGiftShown && pieces === 0;
-    const isBoughtShown = !isOnlyGift && !gone.has(line);
-    return [...(isGiftShown ? [gift] : []), ...(isBoughtShown ? [bought] : [])];
+    const isOnlyGift = isGiftShown && lineQuantity === 0;
+    const isBoughtShown = !isOnlyGift && !hiddenLines.has(line);
+    return [...(isGiftShown ? [gift] : []), ...(isBoughtShown ? [boughtRow] : [])];
   });
-  return rows.map((row, at) => ({
+  return rows.map((row, index) => ({
     ...row,
-    isFirst: at === 0,
-    beginsBad: row.isBad && !rows[at - 1]?.isBad,
-    endsBad: row.isBad && !rows[at + 1]?.isBad,
+    isFirst: index === 0,
+    beginsBad: row.isBad && !rows[index - 1]?.isBad,
+    endsBad: row.isBad && !rows[index + 1]?.isBad,
   }));
 }

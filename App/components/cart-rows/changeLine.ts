@@ -12,15 +12,15 @@ export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 /** Sets a line's quantity; for a donation, only the donated quantity changes. */
 export function quantityEditOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
   const { entryNumber = -1, product, donationQuantity = 0, autoAddedQuantity } = line;
-  const bought = boughtOf(line);
+  const boughtQuantity = boughtOf(line);
   const time = quantity ? 0 : Date.now();
   return {
     entry: entryNumber,
     productCode: product?.code,
     productData: line,
     isFA,
-    qty: isFA ? bought : quantity,
-    qtyRaw: isFA ? donationQuantity : bought,
+    qty: isFA ? boughtQuantity : quantity,
+    qtyRaw: isFA ? donationQuantity : boughtQuantity,
     donationQty: isFA ? quantity : donationQuantity,
     deleteTime: isFA ? 0 : time,
     donationDeleteTime: isFA ? time : 0,

@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { TestIds } from '@/utils/testIds';
 
-const plain = {
+const standardIds = {
   row: TestIds.btnCartitemCartitemsimplePressable3,
   picture: TestIds.btnCartitemCartitemsimplePressable4,
   name: TestIds.btnCartitemCartitemsimpleTouchableOpacity5,
@@ -11,7 +11,7 @@ const plain = {
   close: TestIds.btnCartitemCartitemsimplePressable1,
   choice: TestIds.btnCartitemCartitemsimpleTouchableOpacity2,
 };
-const timed: Record<keyof typeof plain, string> = {
+const timed: Record<keyof typeof standardIds, string> = {
   row: TestIds.btnCcscartlistCartccsitemsimplePressable3,
   picture: TestIds.btnCcscartlistCartccsitemsimplePressable4,
   name: TestIds.btnCcscartlistCartccsitemsimpleTouchableOpacity5,
@@ -23,4 +23,4 @@ const timed: Record<keyof typeof plain, string> = {
 };
 
 /** The test IDs of a line, which differ in the cart with delivery times. */
-export const rowTestIds = () => (FeatureFlags.enableCCSLayout() ? timed : plain);
+export const rowTestIds = () => (FeatureFlags.enableCCSLayout() ? timed : standardIds);

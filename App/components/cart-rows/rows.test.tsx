@@ -96,8 +96,8 @@ it('re-renders only the line that has changed', async () => {
   draw.mockClear();
   type('5');
   await waitFor(async () => expect(session.said).toEqual(['Quantity changed']));
-  const drawn = draw.mock.calls.map(([{ line }]) => line.product?.code);
-  expect([drawn.includes(MILK), drawn.includes(OATS)]).toEqual([true, false]);
+  const renderedCodes = draw.mock.calls.map(([{ line }]) => line.product?.code);
+  expect([renderedCodes.includes(MILK), renderedCodes.includes(OATS)]).toEqual([true, false]);
 });
 
 it('shows the chosen quantity while it is being saved, and the old one again if that fails', async () => {

@@ -31,17 +31,17 @@ export function Badge({ focused }: { focused: boolean }) {
   );
 }
 
-const SIDE = 18;
+const BADGE_SIZE = 18;
 
 const styles = StyleSheet.create({
   bubble: {
     position: 'absolute',
     top: 0,
     right: -2,
-    width: SIDE,
-    height: SIDE,
+    width: BADGE_SIZE,
+    height: BADGE_SIZE,
     alignItems: 'center',
-    borderRadius: SIDE / 2,
+    borderRadius: BADGE_SIZE / 2,
     backgroundColor: palette.alert,
   },
   wide: { right: -8, width: 24 },
@@ -50,16 +50,16 @@ const styles = StyleSheet.create({
   text: {
     ...textStyles.tag,
     width: 36,
-    lineHeight: SIDE,
+    lineHeight: BADGE_SIZE,
     textAlign: 'center',
     color: palette.onDark,
   },
 });
 
-const scaled = (scale: number) => ({ transform: [{ scale }] });
+const scaleStyle = (scale: number) => ({ transform: [{ scale }] });
 const popping = createAnimatedStyles({
   bubble: {
-    animationName: { '0%': scaled(0.8), '35%': scaled(1.14), '65%': scaled(0.96), '100%': scaled(1) },
+    animationName: { '0%': scaleStyle(0.8), '35%': scaleStyle(1.14), '65%': scaleStyle(0.96), '100%': scaleStyle(1) },
     animationDuration: 450,
     animationTimingFunction: 'ease-out',
   },

@@ -25,13 +25,13 @@ export function CartBtn({ theme = 'dark', fromPLP = false, style }: Props) {
   const count = useCartBadge({ isInHeader: true });
   const color = theme === 'dark' ? palette.onDark : palette.text;
   const length = count?.length ?? 0;
-  const open = () => navigation.singlePush(cartPage(AppStore.getState()));
+  const openCart = () => navigation.singlePush(cartPage(AppStore.getState()));
   return (
     <CustomTouchableOpacity
       {...testID(TestIds.btnPdpMyCart)}
       {...accessibleSettings([I18n.t('accessibility_cart_page_button'), count].filter(Boolean).join(', '))}
       drawn={24}
-      onPress={open}
+      onPress={openCart}
       style={style}
     >
       <NavIcon focused={false}>

@@ -23,8 +23,8 @@ interface Props {
 
 /** Explains the fee, or the pick-up, of one part of the cart. */
 export function deliveryHintOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
-  const money = (amount?: number | string) => formatMoney(amount, false, 2, false, currency);
-  if (isHD) return I18n.t('cart$.deliveryFeeHDTip', { n: money(threshold), d: money(deliveryCost) });
+  const formatAmount = (amount?: number | string) => formatMoney(amount, false, 2, false, currency);
+  if (isHD) return I18n.t('cart$.deliveryFeeHDTip', { n: formatAmount(threshold), d: formatAmount(deliveryCost) });
   return (isCC && isClickCollect ? messages.CNC_CART_TIP : messages.CNC_CART_TIP_ISLAND)?.message;
 }
 

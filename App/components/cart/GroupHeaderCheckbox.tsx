@@ -51,7 +51,7 @@ function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
   const { code = '', isSDD, isVP } = group;
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const supplied = useSelector(({ cart: { currentCart } }: RootState) =>
+  const supplierDate = useSelector(({ cart: { currentCart } }: RootState) =>
     code && matchSupplierCode(currentCart, code) ? findFlagshipStoreFastDeliveryTime(currentCart, code) : undefined,
   );
   const { rozoravoStoreCode = [], estimatedDeliveryDay } = flagshipStoreConfig ?? {};
@@ -68,7 +68,7 @@ function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
     isFlagship,
     own: earliest && `${ownLabel} ${formatDeliveryTimeslot(earliest, lang)}`,
     flagship: expected && `${flagshipLabel} ${dayOf(getDateByDays(null, Number(expected)), lang)}`,
-    supplier: !isFlagship && supplied && `${I18n.t('dizederorado.earliestDelivery')} ${dayOf(supplied, lang)}`,
+    supplier: !isFlagship && supplierDate && `${I18n.t('dizederorado.earliestDelivery')} ${dayOf(supplierDate, lang)}`,
   };
 }
 

@@ -16,7 +16,7 @@ export interface Goods {
 }
 
 /** Merges lines of the same product, and adds up their quantities: a purchase can have it in several lines. */
-function together(goods: readonly Goods[]) {
+function mergeQuantities(goods: readonly Goods[]) {
   const all = new Map<string, { product: CartProduct; pieces: number }>();
   for (const { product = {}, quantity = 1 } of goods) {
     // Products sold only in stores have no code. They are listed among the unavailable ones.
@@ -28,34 +28,34 @@ function together(goods: readonly Goods[]) {
 
 /** The request that adds the product to what the cart holds; empty if it is not available. */
 function requestFor({ product, pieces }: { product: CartProduct; pieces: number }, comeFrom: string) {
-  const one = getBatchAddProductParamWithItem(product, comeFrom);
-  if (!one || cartEntryData(product, 'outOfStock') || !supportsCartDelivery(product)) return [];
-  return { product, pieces, request: { ...one, quantity: one.quantity - 1 + pieces } };
+  const baseRequest = getBatchAddProductParamWithItem(product, comeFrom);
+  if (!baseRequest || cartEntryData(product, 'outOfStock') || !supportsCartDelivery(product)) return [];
+  return { product, pieces, request: { ...baseRequest, quantity: baseRequest.quantity - 1 + pieces } };
 }
-type Wanted = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
+type AddRequest = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
 
 /** Resolves with the quantity added, or with undefined if none was and the shopper has been told why. */
-const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyItemListRef) =>
-  new Promise<number | undefined>((end) => {
-    const outcomes = {
-      addToCartSuccess: ({ added = pieces }) => end(added),
-      onFailure: (held: number) => end(held - (request.quantity - pieces)),
-      addToCartFailure: () => end(undefined),
+const addProduct = ({ product: data, pieces, request }: AddRequest, itemListData?: AnyItemListRef) =>
+  new Promise<number | undefined>((resolve) => {
+    const callbacks = {
+      addToCartSuccess: ({ added = pieces }) => resolve(added),
+      onFailure: (quantityInCart: number) => resolve(quantityInCart - (request.quantity - pieces)),
+      addToCartFailure: () => resolve(undefined),
     };
     const context = { data, itemListData, comeFrom: request.comeFrom };
-    batchAddProduct(context, { ...request, ...outcomes, hideMsg: true }, { isImmediate: true });
+    batchAddProduct(context, { ...request, ...callbacks, hideMsg: true }, { isImmediate: true });
   });
 
 /** How many products a message lists by name. The others are counted. */
-const NAMED = 3;
+const MAX_NAMED = 3;
 
-function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
-  const more = missing.length - NAMED;
+function showOutcome(hasAdded: boolean, missing: readonly CartProduct[]) {
+  const hiddenCount = missing.length - MAX_NAMED;
   const text = [
     ...(hasAdded ? [I18n.t('numberStep.addedToCart')] : []),
     ...(missing.length ? [I18n.t('cart.notAdded')] : []),
-    ...missing.slice(0, NAMED).map((product) => cartEntryData(product, 'name')),
-    ...(more > 0 ? [`+ ${more}`] : []),
+    ...missing.slice(0, MAX_NAMED).map((product) => cartEntryData(product, 'name')),
+    ...(hiddenCount > 0 ? [`+ ${hiddenCount}`] : []),
   ];
   showCartMessage(text.join('\n'), { leadsToCart: hasAdded, duration: missing.length ? 5000 : undefined });
 }
@@ -66,19 +66,19 @@ function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
  * offer a retry.
  */
 export async function addProductsToCart(goods: readonly Goods[], comeFrom: string, itemListData?: AnyItemListRef) {
-  const all = together(goods);
-  const wanted = all.flatMap((one) => requestFor(one, comeFrom));
-  const [first, ...others] = wanted.map(({ request }) => request);
+  const all = mergeQuantities(goods);
+  const requests = all.flatMap((item) => requestFor(item, comeFrom));
+  const [first, ...others] = requests.map(({ request }) => request);
   if (first && promptForDeliveryIfNeeded({ ...first, others })) return true;
   Loading.show(true, true);
-  const added = await Promise.all(wanted.map((one) => add(one, itemListData)));
+  const addedQuantities = await Promise.all(requests.map((item) => addProduct(item, itemListData)));
   Loading.hidden();
-  if (first && added.every((pieces) => pieces === undefined)) return false;
-  const isWhole = ({ product }: { product: CartProduct }) =>
-    wanted.some((one, at) => one.product === product && (added[at] ?? 0) >= one.pieces);
-  tell(
-    added.some((pieces = 0) => pieces > 0),
-    all.filter((one) => !isWhole(one)).map(({ product }) => product),
+  if (first && addedQuantities.every((pieces) => pieces === undefined)) return false;
+  const isFullyAdded = ({ product }: { product: CartProduct }) =>
+    requests.some((item, index) => item.product === product && (addedQuantities[index] ?? 0) >= item.pieces);
+  showOutcome(
+    addedQuantities.some((pieces = 0) => pieces > 0),
+    all.filter((item) => !isFullyAdded(item)).map(({ product }) => product),
   );
   return true;
 }

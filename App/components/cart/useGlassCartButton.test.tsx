@@ -6,12 +6,12 @@ import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
 import { useGlassCartButton } from './useGlassCartButton';
 
-const drawn = vi.fn<(button: ReturnType<typeof useGlassCartButton>) => void>();
+const onRender = vi.fn<(button: ReturnType<typeof useGlassCartButton>) => void>();
 function Listing() {
-  drawn(useGlassCartButton());
+  onRender(useGlassCartButton());
   return null;
 }
-const button = () => drawn.mock.lastCall?.[0];
+const button = () => onRender.mock.lastCall?.[0];
 const opened = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 it('opens the current cart once for a double tap, and shows the item count of any kind of cart', () => {

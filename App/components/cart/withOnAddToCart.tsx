@@ -4,15 +4,15 @@ import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest
 import CartActions from '@/store/cart/slice';
 import { batchAddProduct } from './batchAddProduct';
 
-const dispatching =
+const createDispatcher =
   <Args extends unknown[]>(creator: (...args: Args) => { type: string }) =>
   (...args: Args) =>
     void AppStore.dispatch(creator(...args));
 
 const dispatchers = {
-  getCartMini: dispatching(CartActions.getCartMini),
-  setQuantity: dispatching(CartActions.setQuantity),
-  setUpdatingProduct: dispatching(CartActions.setUpdatingProduct),
+  getCartMini: createDispatcher(CartActions.getCartMini),
+  setQuantity: createDispatcher(CartActions.setQuantity),
+  setUpdatingProduct: createDispatcher(CartActions.setUpdatingProduct),
 };
 
 interface Adding {
@@ -31,7 +31,7 @@ export function withOnAddToCart<Props extends object>(Component: ComponentType<P
     useLayoutEffect(() => {
       latest.current = props;
     });
-    const [given] = useState<AddToCartProps>(() => ({
+    const [context] = useState<AddToCartProps>(() => ({
       ...dispatchers,
       onAddToCart(request) {
         const { onAddToCart, ...context } = latest.current;
@@ -39,6 +39,6 @@ export function withOnAddToCart<Props extends object>(Component: ComponentType<P
         else if (request) batchAddProduct(context, request);
       },
     }));
-    return <Component {...props} {...given} />;
+    return <Component {...props} {...context} />;
   };
 }

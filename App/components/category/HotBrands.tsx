@@ -36,7 +36,7 @@ export default function HotBrands({
   const isExpress = useIsExpress();
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
 
-  function open(brand: HotBrand) {
+  function openBrand(brand: HotBrand) {
     const { cm, page_category, page_index, name = '' } = brand;
     const { materialToken } = AppStore.getState().base;
     if (materialToken && cm)
@@ -65,7 +65,7 @@ export default function HotBrands({
       <CustomTouchableOpacity
         activeOpacity={0.6}
         accessibilityLabel={brand.name}
-        onPress={() => open(brand)}
+        onPress={() => openBrand(brand)}
         style={styles.card}
       >
         <Image

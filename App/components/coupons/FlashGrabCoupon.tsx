@@ -22,11 +22,11 @@ interface Props {
   handleItemCallback?: (item: { couponID?: string; isCarousel: true }) => void;
 }
 
-/** The coupons that have an image and a position in this `place`, sorted by position. */
-export const couponsAt = (coupons: readonly GrabCouponInfo[] | undefined, place: 'homePage' | 'feature') =>
+/** The coupons that have an image and a value for this `position`, sorted by it. */
+export const couponsAt = (coupons: readonly GrabCouponInfo[] | undefined, position: 'homePage' | 'feature') =>
   (coupons ?? [])
-    .filter((coupon) => place in coupon && 'multiLangImages' in coupon)
-    .toSorted((a, b) => Number(a[place]) - Number(b[place]));
+    .filter((coupon) => position in coupon && 'multiLangImages' in coupon)
+    .toSorted((a, b) => Number(a[position]) - Number(b[position]));
 
 interface CardProps {
   coupon: GrabCouponInfo;
@@ -38,10 +38,10 @@ interface CardProps {
 function Card({ coupon, isHome, open, collect }: CardProps) {
   const { name = '', grabbed, multiLangImages, featureImage } = coupon;
   const picture = multiLangImages?.url || featureImage?.url;
-  const word = I18n.t(grabbed ? 'grabCoupon_grabbed' : 'grabCoupon_grab');
-  const look = isHome ? home : landing;
+  const buttonText = I18n.t(grabbed ? 'grabCoupon_grabbed' : 'grabCoupon_grab');
+  const variantStyles = isHome ? home : landing;
   return (
-    <View style={look.card}>
+    <View style={variantStyles.card}>
       {isHome && (
         <>
           <View style={home.upper} />
@@ -53,17 +53,17 @@ function Card({ coupon, isHome, open, collect }: CardProps) {
         {...testID(TestIds.btnGrabCouponFlashgrabcouponPressable1)}
         accessibilityLabel={name}
         onPress={open}
-        style={look.frame}
+        style={variantStyles.frame}
       >
-        <Image source={{ uri: mediaUrl(picture) }} style={look.picture} />
+        <Image source={{ uri: mediaUrl(picture) }} style={variantStyles.picture} />
       </Touchable>
       <Touchable
-        accessibilityLabel={`${word}, ${name}`}
+        accessibilityLabel={`${buttonText}, ${name}`}
         drawn={isHome ? 28 : 35}
         onPress={collect}
-        style={[look.button, grabbed && styles.off]}
+        style={[variantStyles.button, grabbed && styles.off]}
       >
-        <Text style={[styles.word, grabbed && styles.offWord]}>{word}</Text>
+        <Text style={[styles.word, grabbed && styles.offWord]}>{buttonText}</Text>
       </Touchable>
     </View>
   );
@@ -78,7 +78,7 @@ export function FlashGrabCoupon({ comeFrom, moduleData, limitNumber, handleItemC
     : couponsAt(featured, 'feature').filter(({ hiddenFromLanding }) => hiddenFromLanding !== true);
   const coupons = all.slice(0, limitNumber);
   if (coupons.length === 0) return null;
-  const place = isHome ? GrabCouponPage.HOME_PAGE_COUPON_ZONE : GrabCouponPage.LANDING_PAGE_CAROUSELL;
+  const pageName = isHome ? GrabCouponPage.HOME_PAGE_COUPON_ZONE : GrabCouponPage.LANDING_PAGE_CAROUSELL;
   return (
     <FlatList
       horizontal
@@ -93,7 +93,7 @@ export function FlashGrabCoupon({ comeFrom, moduleData, limitNumber, handleItemC
           coupon={item}
           isHome={isHome}
           open={handleItemCallback && (() => handleItemCallback({ couponID: item.voucherCode, isCarousel: true }))}
-          collect={() => collectCoupon(item, place)}
+          collect={() => collectCoupon(item, pageName)}
         />
       )}
     />

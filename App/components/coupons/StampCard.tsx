@@ -18,27 +18,27 @@ interface Props {
 }
 
 /** Non-breaking hyphens keep a date on one line. */
-const day = (date?: string) => dateFormat(date ?? null).replaceAll('-', '\u2011');
-const period = (from?: string, to?: string) => `${day(from)} - ${day(to)}`;
+const formatDay = (date?: string) => dateFormat(date ?? null).replaceAll('-', '\u2011');
+const formatPeriod = (from?: string, to?: string) => `${formatDay(from)} - ${formatDay(to)}`;
 
 /** One of the member's stamp cards. Pressing it opens its page, if it has one. */
 export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props) {
   const { singlePush } = useAppNavigation();
   const { name, point, iconLink, redirectLinkForApp } = data;
   const icon = fromAccount ? styles.smallIcon : styles.icon;
-  const open = () => {
+  const openStamps = () => {
     if (redirectLinkForApp) singlePush('WebviewEstamps', { value: EnvConfig.HYBRIS_K7_URL + redirectLinkForApp });
   };
   return (
-    <Touchable pressedOpacity={1} onPress={open} style={[styles.card, warpStyles]}>
+    <Touchable pressedOpacity={1} onPress={openStamps} style={[styles.card, warpStyles]}>
       <Image source={{ uri: mediaUrl(iconLink) }} resizeMode="contain" style={icon} />
       <View style={styles.texts}>
         <Text style={[styles.name, fromAccount && styles.smallName]}>{`${point ?? ''} ${name ?? ''}`}</Text>
         <Text style={styles.period}>
-          {`${I18n.t('eCouponEStamp.issuancePeriod')} ${period(data.earnPeriodStartDate, data.earnPeriodEndDate)}`}
+          {`${I18n.t('eCouponEStamp.issuancePeriod')} ${formatPeriod(data.earnPeriodStartDate, data.earnPeriodEndDate)}`}
         </Text>
         <Text style={styles.period}>
-          {`${I18n.t('eCouponEStamp.redeemPeriod')} ${period(data.expirationStartDate, data.expirationEndDate)}`}
+          {`${I18n.t('eCouponEStamp.redeemPeriod')} ${formatPeriod(data.expirationStartDate, data.expirationEndDate)}`}
         </Text>
       </View>
       {!fromAccount && <ArrowForWard type="min" color={palette.quietText} />}

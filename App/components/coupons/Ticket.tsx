@@ -36,7 +36,7 @@ export function Ticket({
   role = 'radio',
   ...names
 }: TicketProps) {
-  const look = [styles.ticket, isSelected && styles.selected, isOff && styles.off, style];
+  const ticketStyle = [styles.ticket, isSelected && styles.selected, isOff && styles.off, style];
   const notch = [styles.notch, isSelected && styles.selectedEdge, { backgroundColor: backdropColor }];
   const content = (
     <>
@@ -45,14 +45,14 @@ export function Ticket({
       <View style={[notch, styles.right]} />
     </>
   );
-  if (!onPress) return <View style={look}>{content}</View>;
+  if (!onPress) return <View style={ticketStyle}>{content}</View>;
   return (
     <Touchable
       {...names}
       role={role}
       aria-checked={role === 'button' ? undefined : isSelected}
       onPress={onPress}
-      style={look}
+      style={ticketStyle}
     >
       {content}
     </Touchable>
@@ -94,7 +94,7 @@ interface ValidityProps {
 /** The expiry date of a coupon or voucher, and the days left if they are few. */
 export function ExpiryDate({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
-  const left = daysLeftText(voucher);
+  const remainingText = daysLeftText(voucher);
   const status = couponStatusOf(voucher);
   return (
     <View style={styles.validity}>
@@ -106,12 +106,12 @@ export function ExpiryDate({ voucher, isShowStatus = false, ids = {} }: Validity
       {isShowStatus && status !== 'READY' ? (
         <Text style={styles.date}>{statusText(status)}</Text>
       ) : (
-        !!left && (
+        !!remainingText && (
           <Text {...testID(ids.expiring)} style={styles.date}>
             {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}
             {isEnglish() && ' '}
             <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
-              {left}
+              {remainingText}
             </Text>
           </Text>
         )

@@ -8,17 +8,17 @@ type Accent = 'ORANGE' | 'BLUE';
 
 const WIDTH = 355;
 const MARGIN = 10;
-const WIDEST = 480;
+const MAX_WIDTH = 480;
 /**
  * The size of a ticket that has this height in the design. Beyond the width of the largest phones, it no longer grows.
  */
 export function useTicketSize(height: number) {
-  const width = Math.min(useWindowDimensions().width, WIDEST) - 2 * MARGIN;
+  const width = Math.min(useWindowDimensions().width, MAX_WIDTH) - 2 * MARGIN;
   return { width, height: (width * height) / WIDTH };
 }
 
 /** The outline of a ticket, with a notch on either side. */
-const ticket = (height: number, notch: number) =>
+const ticketPath = (height: number, notch: number) =>
   `M12 0h331a12 12 0 0 1 12 12V${notch - 10}a10 10 0 0 0 0 20V${height - 12}a12 12 0 0 1-12 12H12a12 12 0 0 1-12-12V${notch + 10}a10 10 0 0 0 0-20V12A12 12 0 0 1 12 0z`;
 
 interface Props {
@@ -33,17 +33,17 @@ interface ArtworkProps extends Props {
 /** Stretches to fill its container. */
 function Artwork({ accent, height, notch, style }: ArtworkProps) {
   const id = useId();
-  const [from, to] = featureColors.coupons[accent];
+  const [startColor, endColor] = featureColors.coupons[accent];
   return (
     <View style={[styles.untouchable, style]}>
       <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`} preserveAspectRatio="none">
         <Defs>
           <LinearGradient id={id} x1={0} y1={0} x2={1} y2={1}>
-            <Stop offset={0} stopColor={from} />
-            <Stop offset={1} stopColor={to} />
+            <Stop offset={0} stopColor={startColor} />
+            <Stop offset={1} stopColor={endColor} />
           </LinearGradient>
         </Defs>
-        <Path d={ticket(height, notch)} fill={`url(#${id})`} />
+        <Path d={ticketPath(height, notch)} fill={`url(#${id})`} />
       </Svg>
     </View>
   );

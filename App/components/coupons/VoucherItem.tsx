@@ -50,10 +50,11 @@ export const Amount = ({
 );
 
 function titleOf({ voucherDescCode }: VoucherInfo, comeFrom?: string) {
-  const usual = I18n.t('myAccount.EVoucher');
-  if (!FeatureFlags.enableFilterBucodeInEvoucherList() || comeFrom === 'Checkout' || !voucherDescCode) return usual;
-  const own = I18n.textOf(voucherDescCode);
-  return own === voucherDescCode ? usual : own;
+  const defaultTitle = I18n.t('myAccount.EVoucher');
+  if (!FeatureFlags.enableFilterBucodeInEvoucherList() || comeFrom === 'Checkout' || !voucherDescCode)
+    return defaultTitle;
+  const ownTitle = I18n.textOf(voucherDescCode);
+  return ownTitle === voucherDescCode ? defaultTitle : ownTitle;
 }
 
 /** An e-voucher: a single row at the checkout, a whole ticket in lists. */
@@ -72,8 +73,8 @@ export function VoucherItem({
 }: Props) {
   const { voucherCode, valueFormatted = '', onlineExclusive } = voucher;
   const isApplied = useSelector(appliedEVoucher)?.some((applied) => applied.voucherCode === voucherCode) ?? false;
-  const [own, setOwn] = useState({ isApplied, isTicked: isApplied });
-  if (own.isApplied !== isApplied) setOwn({ isApplied, isTicked: isApplied });
+  const [selection, setSelection] = useState({ isApplied, isTicked: isApplied });
+  if (selection.isApplied !== isApplied) setSelection({ isApplied, isTicked: isApplied });
 
   if (voucherType === VoucherType.CHECKOUT) {
     const name = `${I18n.t('myAccount.EVoucher')} ${valueFormatted}`;
@@ -88,11 +89,11 @@ export function VoucherItem({
       </Ticket>
     );
   }
-  const isChosen = selectable && (isSelected ?? own.isTicked);
+  const isChosen = selectable && (isSelected ?? selection.isTicked);
   const title = titleOf(voucher, comeFrom);
-  const press = () => {
+  const handlePress = () => {
     onPress?.();
-    if (selectable) setOwn({ isApplied, isTicked: !own.isTicked });
+    if (selectable) setSelection({ isApplied, isTicked: !selection.isTicked });
   };
   return (
     <Ticket
@@ -102,7 +103,7 @@ export function VoucherItem({
       style={style}
       isOff={!isVoucherUsable(voucher)}
       backdropColor={backdropColor}
-      onPress={selectable || onPress ? press : undefined}
+      onPress={selectable || onPress ? handlePress : undefined}
     >
       {onlineExclusive && <OnlineOnlyLabel id={ids.online} />}
       <View style={styles.row}>

@@ -15,7 +15,7 @@ import { getSectionName } from './GrabCouponHelpers';
 const { dispatch, getState } = AppStore;
 
 let alert: PopupHandle | undefined;
-function tellCollected() {
+function showCollected() {
   if (alert?.isOpen?.()) return;
   alert = Popup.Alert({
     title: I18n.t('grabCoupon_alertTitle'),
@@ -25,7 +25,7 @@ function tellCollected() {
   });
 }
 
-function tellSuccess() {
+function showSuccess() {
   Toast.show(
     I18n.t('grabCoupon_addedToAccount'),
     { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR, backgroundColor: palette.dark },
@@ -44,16 +44,16 @@ let isBusy = false;
 /** Continues once no coupons are loading. */
 function whenLoaded(proceed: () => void) {
   isBusy = true;
-  const stop = AppStore.subscribe(() => {
+  const unsubscribe = AppStore.subscribe(() => {
     if (getState().grabCoupon.isLoadingApi) return;
-    stop();
+    unsubscribe();
     isBusy = false;
     proceed();
   });
 }
 
-/** Adds a coupon to the member's own. `place` is one of `GrabCouponPage`. */
-export function collectCoupon(coupon: GrabCouponInfo, place: string) {
+/** Adds a coupon to the member's own. `position` is one of `GrabCouponPage`. */
+export function collectCoupon(coupon: GrabCouponInfo, position: string) {
   const { voucherCode, grabbed, discountType } = coupon;
   if (isBusy || !voucherCode) return;
   const { base, grabCoupon } = getState();
@@ -62,7 +62,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
       // Set here, because the worker that sets it only starts once the login worker has finished.
       dispatch(GrabCouponActions.isLoadingApi(true));
       dispatch(GrabCouponActions.getGrabCouponList('all'));
-      collectCoupon(coupon, place);
+      collectCoupon(coupon, position);
     });
     return;
   }
@@ -72,20 +72,20 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
       const { homeCouponList, landingCouponList, grabCouponList } = getState().grabCoupon;
       // Lists loaded before the login don't know what the member has collected, so one match is enough.
       const lists = [...homeCouponList, ...landingCouponList, ...grabCouponList];
-      const isGrabbed = lists.some((one) => one.voucherCode === voucherCode && one.grabbed);
-      collectCoupon({ ...coupon, grabbed: isGrabbed }, place);
+      const isGrabbed = lists.some((voucher) => voucher.voucherCode === voucherCode && voucher.grabbed);
+      collectCoupon({ ...coupon, grabbed: isGrabbed }, position);
     });
     return;
   }
   if (grabbed) {
-    tellCollected();
+    showCollected();
     return;
   }
   const onSuccess = () => {
     dispatch(GrabCouponActions.setGrabAction(true));
-    const coupon = { eventLabel: place, coupon: voucherCode, type: getSectionName(discountType) };
+    const coupon = { eventLabel: position, coupon: voucherCode, type: getSectionName(discountType) };
     FAEventLogger.sendGrabCouponEventLog(coupon, GRAB_COUPON);
-    tellSuccess();
+    showSuccess();
   };
   dispatch(GrabCouponActions.assignCoupon(voucherCode, grabbed, onSuccess));
   if (getState().grabCoupon.isLoadingApi) whenLoaded(() => undefined);

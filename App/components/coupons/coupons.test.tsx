@@ -72,7 +72,7 @@ it('shows the coupons that have a position and an image, sorted by position', ()
 });
 
 const went = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
-const asked = vi.spyOn(Popup, 'Alert').mockReturnValue({ show() {}, hidden() {}, isOpen: () => true });
+const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show() {}, hidden() {}, isOpen: () => true });
 const reported = vi.spyOn(FAEventLogger, 'sendGrabCouponEventLog').mockReturnValue();
 const dispatch = vi.spyOn(store, 'dispatch');
 const claims = () => dispatch.mock.calls.map(([action]) => action).filter(({ type }) => type === 'ASSIGN_COUPON');
@@ -96,7 +96,7 @@ it('lets only members collect, only coupons that they do not have yet, and one a
 
   press('Collected, own');
   press('Collected, own');
-  expect([asked.mock.calls.length, claims().length]).toEqual([1, 0]);
+  expect([alert.mock.calls.length, claims().length]).toEqual([1, 0]);
 
   store.dispatch(GrabCouponActions.isLoadingApi(true));
   press('Collect, new');

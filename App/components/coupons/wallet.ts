@@ -7,13 +7,14 @@ export type Kind = 'COUPON' | 'VOUCHER';
 
 const ORDER = ['RESERVED', 'READY', 'REDEEMED', 'EXPIRED'];
 /** Sorts unknown states last. */
-const rank = (voucher: VoucherInfo) => (ORDER.indexOf(couponStatusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
+const statusRank = (voucher: VoucherInfo) =>
+  (ORDER.indexOf(couponStatusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
 const endOf = ({ endDate }: VoucherInfo) => toTimestamp(endDate ?? null) || Infinity;
 
 /** Usable ones first, and among those, the ones that expire first. */
 export const sortVouchers = (vouchers: readonly VoucherInfo[] = []) =>
   vouchers.toSorted((a, b) => {
-    if (rank(a) !== rank(b)) return rank(a) - rank(b);
+    if (statusRank(a) !== statusRank(b)) return statusRank(a) - statusRank(b);
     if (endOf(a) === endOf(b)) return 0;
     return endOf(a) < endOf(b) ? -1 : 1;
   });

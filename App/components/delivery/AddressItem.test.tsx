@@ -29,7 +29,7 @@ beforeEach(() => {
   });
 });
 afterEach(() => void vi.restoreAllMocks());
-const tell = (...actions: object[]) => {
+const dispatchAll = (...actions: object[]) => {
   vi.mocked(store.dispatch).mockRestore();
   for (const action of actions) store.dispatch(action as never);
 };
@@ -78,7 +78,7 @@ it('sends a cart to the new default address only once it is known not to be for 
 });
 
 it('keeps a pick-up cart when the default address changes, unless a delivery address is being chosen', () => {
-  tell(CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'PICKUP_MIXED' } }));
+  dispatchAll(CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'PICKUP_MIXED' } }));
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
     asked.push(action);
     return action;
@@ -96,7 +96,7 @@ it.each([
   ['EN', 'Ms Siu Man Chan'],
   ['ZT', 'Chan Siu Man Ms'],
 ] as const)('in %s, names the member %s, ticks the address of the cart, and opens its form', (lang, name) => {
-  tell(
+  dispatchAll(
     AccountActions.setUserTitleFieldOptions([{ id: 'ms', label: 'Ms' }]),
     BaseActions.updateSession({ lang }),
     CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'HOME' }, deliveryAddress: { id: 'home' } }),

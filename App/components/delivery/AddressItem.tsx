@@ -86,7 +86,7 @@ const AddressItem = memo(function AddressItem({
   const address = getAddressDisplay(data, false, false, true);
   const mobile = formatPhoneNumber(data.mobileNumber);
 
-  const choose = () => {
+  const selectAddress = () => {
     if (isExpress) {
       chooseExpressAddress(data, comeFrom);
       changeExpressAddress?.();
@@ -96,7 +96,7 @@ const AddressItem = memo(function AddressItem({
     void makeDefaultAddress({ ...data, comeFrom }, rules.isChoice);
     autoSelectDefaultAddress?.(id);
   };
-  const edit = () =>
+  const editAddress = () =>
     NavigationService.navigate('AddressAdd', {
       type: 'edit',
       addressData: data,
@@ -136,7 +136,7 @@ const AddressItem = memo(function AddressItem({
       <Body
         label={[name, address, mobile].join(', ')}
         isChosen={isTicked}
-        onPress={isEditable && (rules.isChoice || isExpress) ? choose : undefined}
+        onPress={isEditable && (rules.isChoice || isExpress) ? selectAddress : undefined}
         style={looks.contentStyle}
       >
         {body}
@@ -156,7 +156,7 @@ const AddressItem = memo(function AddressItem({
               onPress={setDefault}
             />
           )}
-          <Link id={TestIds.btnEditAddress} title={I18n.t('edit')} name={name} onPress={edit} />
+          <Link id={TestIds.btnEditAddress} title={I18n.t('edit')} name={name} onPress={editAddress} />
         </View>
       )}
       {editMode && rules.canDelete && deleteItem && (

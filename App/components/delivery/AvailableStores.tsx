@@ -28,13 +28,15 @@ export default function AvailableStores({
   isVP,
   isAvailable,
 }: AvailableStoresProps) {
-  const place = useDeliveryPlace();
+  const deliveryPlace = useDeliveryPlace();
   const status = stockLevelStatus.toLowerCase();
-  const way = (isCC && I18n.t('cc')) || (isHD && I18n.t('hd'));
+  const methodName = (isCC && I18n.t('cc')) || (isHD && I18n.t('hd'));
   return (
     <View {...testID(TestIds.viewPdpDeliveryTimeSlot)} style={styles.band}>
       <Text style={styles.place}>
-        {way && !isVP ? [way, place].filter(Boolean).join(' : ') : I18n.t('goodsDetail.stockAvailability')}
+        {methodName && !isVP
+          ? [methodName, deliveryPlace].filter(Boolean).join(' : ')
+          : I18n.t('goodsDetail.stockAvailability')}
       </Text>
       <Text
         {...testID(TestIds.textPdpStockLevelStatus)}

@@ -42,10 +42,10 @@ function changeStore({ data: store, showPickupStore = false, multiCart, comeFrom
   const tier = (FeatureFlags.enableCCSLayout() && determineDeliveryMode(store)) || PICK_UP;
   if (isChanging()) return;
   const end =
-    <Args extends unknown[]>(then?: (...args: Args) => void) =>
+    <Args extends unknown[]>(callback?: (...args: Args) => void) =>
     (...args: Args) => {
       isChanging = () => false;
-      then?.(...args);
+      callback?.(...args);
     };
   ConfirmPop(() => {
     isChanging = createScreenGuard();

@@ -11,16 +11,18 @@ interface Props extends TextProps {
   distance?: number;
 }
 
-function format(km?: number) {
+function formatDistance(km?: number) {
   if (km === undefined) return '—';
   return km < 1 ? `${Math.ceil(km * 1000)}m` : `${km.toFixed(2)}km`;
 }
 
 /** How far away a place is. */
 export function DistanceText({ latitude, longitude, distance, ...text }: Props) {
-  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
-  const isKnown = [at?.latitude, at?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
+  const position = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  const isKnown = [position?.latitude, position?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
   return (
-    <Text {...text}>{format(isKnown ? getDistance(at?.latitude, at?.longitude, latitude, longitude) : distance)}</Text>
+    <Text {...text}>
+      {formatDistance(isKnown ? getDistance(position?.latitude, position?.longitude, latitude, longitude) : distance)}
+    </Text>
   );
 }

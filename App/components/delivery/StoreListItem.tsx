@@ -16,9 +16,9 @@ import { StockLevelLabel } from './StockLevelLabel';
 import { StoreLogo } from './StoreLogo';
 
 export function StoreListLogo({ store: { smallLogo, storeContent } }: { store: Store }) {
-  const own = mediaUrl(smallLogo?.url);
-  return own ? (
-    <Image source={{ uri: own }} resizeMode="contain" style={styles.logo} />
+  const logoUrl = mediaUrl(smallLogo?.url);
+  return logoUrl ? (
+    <Image source={{ uri: logoUrl }} resizeMode="contain" style={styles.logo} />
   ) : (
     <StoreLogo logo={storeContent} isMarker={false} style={styles.logo} />
   );
@@ -49,17 +49,17 @@ export function StoreListItem({
   cancelButton,
 }: Props) {
   const isPlaceKnown = useSelector(
-    ({ base: { latitudeAndLongitude: at } }: RootState) =>
-      isLatitudeOrLongitude(at?.latitude) && isLatitudeOrLongitude(at?.longitude),
+    ({ base: { latitudeAndLongitude: position } }: RootState) =>
+      isLatitudeOrLongitude(position?.latitude) && isLatitudeOrLongitude(position?.longitude),
   );
   const { displayName = '', address, formattedDistance, zuduFeatures = [] } = store;
-  const has = (feature: string) => zuduFeatures.some(({ code }) => code === feature);
+  const hasFeature = (feature: string) => zuduFeatures.some(({ code }) => code === feature);
   const hours = StoreDisplayHelpers.getOpenHourDisplay(store.openingHours);
-  const place = address?.displayAddress1 || address?.formattedAddress;
+  const addressText = address?.displayAddress1 || address?.formattedAddress;
   const distance =
     isPlaceKnown && formattedDistance ? formattedDistance.replace('Km', I18n.t('storeLocator.distanceUnits')) : '—';
 
-  const open = () => {
+  const openStore = () => {
     if (isHD) onHDClick?.(store);
     else {
       onClick?.();
@@ -70,9 +70,9 @@ export function StoreListItem({
   return (
     <Touchable
       {...testID(TestIds.btnStore)}
-      accessibilityLabel={[displayName, place, hours].filter(Boolean).join(', ')}
+      accessibilityLabel={[displayName, addressText, hours].filter(Boolean).join(', ')}
       pressedOpacity={1}
-      onPress={open}
+      onPress={openStore}
       style={[styles.card, first && styles.first, last && styles.last]}
     >
       <View style={styles.top}>
@@ -82,7 +82,7 @@ export function StoreListItem({
             {displayName}
           </Text>
           <Text {...testID(TestIds.txtStoreAddress)} style={textStyles.body}>
-            {place}
+            {addressText}
           </Text>
           {!!hours && (
             <Text {...testID(TestIds.txtStoreOpeningHours)} style={textStyles.caption}>
@@ -106,18 +106,18 @@ export function StoreListItem({
             </Text>
           ))}
         </View>
-        {has('C') && <Image source={Images.storePickUp} style={styles.feature} />}
-        {has('K') && <Image source={Images.storeParking} style={styles.feature} />}
+        {hasFeature('C') && <Image source={Images.storePickUp} style={styles.feature} />}
+        {hasFeature('K') && <Image source={Images.storeParking} style={styles.feature} />}
       </View>
     </Touchable>
   );
 }
 
-const ROUND = 10;
+const CORNER_RADIUS = 10;
 const styles = StyleSheet.create({
   card: { paddingHorizontal: 16, backgroundColor: palette.card },
-  first: { borderTopLeftRadius: ROUND, borderTopRightRadius: ROUND },
-  last: { borderBottomLeftRadius: ROUND, borderBottomRightRadius: ROUND },
+  first: { borderTopLeftRadius: CORNER_RADIUS, borderTopRightRadius: CORNER_RADIUS },
+  last: { borderBottomLeftRadius: CORNER_RADIUS, borderBottomRightRadius: CORNER_RADIUS },
   top: { flexDirection: 'row', gap: 10, paddingVertical: 12 },
   logo: { width: 26, height: 26 },
   texts: { flex: 1, gap: 2 },

@@ -2,12 +2,12 @@ import { Image, type ImageProps } from '@/components/kit/image';
 import { Images } from '@/images';
 
 const { storeLarchmart, storeLarchmartDaily, storeLarchmartFresh } = Images;
-const OWN = 'LARCHMART STORE';
+const OWN_STORE = 'LARCHMART STORE';
 
 /** The logos of the store formats. Map markers use the format's name, and lists that name with "STORE". */
 const StoreLogoTable: Readonly<Record<string, ImageProps['source']>> = {
   LARCHMART: storeLarchmart,
-  [OWN]: storeLarchmart,
+  [OWN_STORE]: storeLarchmart,
   'LARCHMART DAILY': storeLarchmartDaily,
   'LARCHMART DAILY STORE': storeLarchmartDaily,
   'LARCHMART FRESH': storeLarchmartFresh,
@@ -22,5 +22,5 @@ interface Props extends Omit<ImageProps, 'source'> {
 
 export function StoreLogo({ logo = 'LARCHMART', isMarker = true, ...image }: Props) {
   const name = isMarker || logo.endsWith('STORE') ? logo : `${logo} STORE`;
-  return <Image {...image} source={StoreLogoTable[name] ?? StoreLogoTable[OWN]} />;
+  return <Image {...image} source={StoreLogoTable[name] ?? StoreLogoTable[OWN_STORE]} />;
 }

@@ -23,19 +23,24 @@ import { MemberStore } from '@/utils/MemberStore';
 const { dispatch, getState } = AppStore;
 
 /** Screens that only need an address. All others continue into express shopping. */
-const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
+const SCREENS_TO_RETURN_TO = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
 
-async function shop(address: CartAddress, comeFrom: string, isHere: () => boolean) {
+async function openExpressShop(address: CartAddress, comeFrom: string, isHere: () => boolean) {
   await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
   if (!isHere()) return;
-  if (RETURNING.includes(comeFrom)) NavigationService.goBack();
+  if (SCREENS_TO_RETURN_TO.includes(comeFrom)) NavigationService.goBack();
   else NavigationService.jump({ name: 'ExpressTabs' });
 }
 
 /** Continues if the express store can still deliver. */
-async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => boolean, isHere: () => boolean) {
-  const proceed = () =>
-    void shop(address, comeFrom, isHere).catch((error: unknown) => reportError(error, 'express address'));
+async function continueIfStoreDelivers(
+  address: CartAddress,
+  comeFrom: string,
+  hasLeft: () => boolean,
+  isHere: () => boolean,
+) {
+  const continueToShop = () =>
+    void openExpressShop(address, comeFrom, isHere).catch((error: unknown) => reportError(error, 'express address'));
   Loading.show(true, true);
   try {
     await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '').finally(Loading.hidden);
@@ -53,70 +58,70 @@ async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => b
     }
     if (refusal.msgCode === TODAY_FULL) {
       const okText = I18n.t('express.homeExceedsTodayLimitPopUpActionText');
-      showExceedsTodayLimitPopup({ okText, callback: proceed });
+      showExceedsTodayLimitPopup({ okText, callback: continueToShop });
       return;
     }
     // Other errors are ignored, because the server checks again when the order is placed.
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
   }
-  proceed();
+  continueToShop();
 }
 
-/** Sets the address for express orders. `end` is called when everything has finished. */
+/** Sets the address for express orders. `onEnd` is called when everything has finished. */
 export function setExpressAddress(
   address: CartAddress,
   comeFrom = '',
-  refuse = showNotAvailablePopup,
-  end?: () => void,
+  onUnavailable = showNotAvailablePopup,
+  onEnd?: () => void,
   hasLeft = watchForLeaving(),
   isHere = createScreenGuard(),
 ) {
   // A shopper who has left the express shop has the usual cart again, whose address must not change.
   if (hasLeft()) {
     Loading.hidden();
-    end?.();
+    onEnd?.();
     return;
   }
-  const ask = () =>
-    void (hasLeft() ? Promise.resolve() : askStore(address, comeFrom, hasLeft, isHere))
+  const onSuccess = () =>
+    void (hasLeft() ? Promise.resolve() : continueIfStoreDelivers(address, comeFrom, hasLeft, isHere))
       .catch((error: unknown) => reportError(error, 'express address'))
-      .finally(end);
-  const fail = (code: string) => {
+      .finally(onEnd);
+  const onFailure = (code: string) => {
     if (!hasLeft()) {
       // Without an error code the response was lost, which says nothing about the address.
-      if (isPlatformCode(code)) refuse();
+      if (isPlatformCode(code)) onUnavailable();
       else showFailure(undefined);
     }
-    end?.();
+    onEnd?.();
   };
-  dispatch(CartActions.setDeliveryAddress(address, ask, fail));
+  dispatch(CartActions.setDeliveryAddress(address, onSuccess, onFailure));
 }
 
-let running: { isHere: () => boolean } | undefined;
+let currentRequest: { isHere: () => boolean } | undefined;
 
 /** Like `setExpressAddress`, for an address from a list. The server first checks whether it can be reached. */
 export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
-  if (running?.isHere()) return;
-  const own = { isHere: createScreenGuard() };
-  running = own;
-  const end = () => {
-    if (running === own) running = undefined;
+  if (currentRequest?.isHere()) return;
+  const request = { isHere: createScreenGuard() };
+  currentRequest = request;
+  const finish = () => {
+    if (currentRequest === request) currentRequest = undefined;
   };
   Loading.show(true, true);
-  const refuse = () => showNotAvailablePopup(() => {});
+  const showUnavailable = () => showNotAvailablePopup(() => {});
   const hasLeftShop = watchForLeaving();
   // Shoppers who went back during a slow check can choose again, and then only their last choice counts.
-  const hasLeft = () => running !== own || hasLeftShop();
+  const hasLeft = () => currentRequest !== request || hasLeftShop();
   dispatch(
     AccountActions.validateExpressAddress(
       { addressId: address.id, type: 'HOME_EXPRESS' },
-      () => setExpressAddress(address, comeFrom, refuse, end, hasLeft, own.isHere),
+      () => setExpressAddress(address, comeFrom, showUnavailable, finish, hasLeft, request.isHere),
       (code) => {
         Loading.hidden();
         const isOver = hasLeft();
-        end();
+        finish();
         if (isOver) return;
-        if (code === OUT_OF_REACH) refuse();
+        if (code === OUT_OF_REACH) showUnavailable();
         else showFailure(undefined);
       },
     ),

@@ -38,7 +38,7 @@ export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
   const isClosed = useSelector(({ account }: RootState) => account[record]?.tempClose === true);
   const [isDue, setDue] = useState(false);
 
-  const tell = useCallback(
+  const showBanner = useCallback(
     (isOpen: boolean) =>
       void AppStore.dispatch(
         AccountActions.toggleAddressUpdateBanner({ currentPage, status: isOpen, tempClose: !isOpen }),
@@ -46,20 +46,20 @@ export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
     [currentPage],
   );
 
-  const look = useCallback(async () => {
-    const end = await DeviceStore.getItem(key);
-    if (end && Date.now() < toTimestamp(end, { zone: ZONE })) return;
+  const checkAddress = useCallback(async () => {
+    const hiddenUntil = await DeviceStore.getItem(key);
+    if (hiddenUntil && Date.now() < toTimestamp(hiddenUntil, { zone: ZONE })) return;
     await DeviceStore.setItem(key, formatFromNow(90, 'days', 'YYYY-MM-DD HH:mm:ss'));
     // The shopper closed the previous banner; this is a new one.
-    tell(true);
+    showBanner(true);
     setDue(true);
-  }, [key, tell]);
+  }, [key, showBanner]);
   useEffect(() => {
-    if (isWanted) look().catch((error: unknown) => reportError(error, 'address banner'));
-  }, [isWanted, look]);
+    if (isWanted) checkAddress().catch((error: unknown) => reportError(error, 'address banner'));
+  }, [isWanted, checkAddress]);
   useAppStateListener((previous, next) => {
     if (isAppResumeFromBackground(previous, next)) void DeviceStore.removeItem(key);
   });
 
-  return { isShown: isWanted && isDue && !isClosed, close: () => tell(false) };
+  return { isShown: isWanted && isDue && !isClosed, close: () => showBanner(false) };
 }

@@ -5,11 +5,11 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 
-const locate = () => void AppStore.dispatch(BaseActions.getLatitudeAndLongitude());
+const requestLocation = () => void AppStore.dispatch(BaseActions.getLatitudeAndLongitude());
 /** Refusing the exact position may still allow a rough one, which is enough to sort stores by distance. */
 const locateRoughly = () =>
   void isLocationReadGranted().then(
-    (isAllowed) => isAllowed && locate(),
+    (isAllowed) => isAllowed && requestLocation(),
     () => {},
   );
 
@@ -19,7 +19,7 @@ export function useLatitudeLongitude() {
   const latitudeAndLongitudeLoading = useSelector(({ base }: RootState) => base.latitudeAndLongitudeLoading);
   useEffect(() => {
     // A device that cannot answer has no position.
-    requestLocationPermission(locate, locateRoughly).catch(() => {});
+    requestLocationPermission(requestLocation, locateRoughly).catch(() => {});
   }, []);
   return { latitudeAndLongitude, latitudeAndLongitudeLoading };
 }

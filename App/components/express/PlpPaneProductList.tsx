@@ -79,11 +79,17 @@ export function NextProductsPlaceholder() {
 }
 
 /** The product list of all express pages. Props for the library's list override the settings here. */
-export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', addCustomComponent, ...props }: Props) {
+export function PlpPaneProductList({
+  cameFrom,
+  bars: listBars,
+  addOnApiParam = '',
+  addCustomComponent,
+  ...props
+}: Props) {
   const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
   const store = useExpressStore();
-  const [own] = useState(createStickyBars);
-  const bars = given ?? own;
+  const [stickyBars] = useState(createStickyBars);
+  const bars = listBars ?? stickyBars;
   const [total, setTotal] = useState<number>();
   const isOverview = props.source.type === ProductSourceType.multiSectionQueryOrSearch;
   const rows = useMemo(
@@ -97,13 +103,13 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
   const leadingRows = rows.length + 1;
   const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns, leadingRows });
   const contents = useMemo(() => ({ total, holdBar: bars.hold }), [total, bars]);
-  const place = `&deliveryMode=${DeliveryModeType.HDE}${store ? `&storeNumber=${store}` : ''}`;
+  const storeQuery = `&deliveryMode=${DeliveryModeType.HDE}${store ? `&storeNumber=${store}` : ''}`;
   return (
     <Contents value={contents}>
       <ProductList<Config>
         ref={list}
         {...plpSettings}
-        addOnApiParam={`&curr=HKD${place}${addOnApiParam}`}
+        addOnApiParam={`&curr=HKD${storeQuery}${addOnApiParam}`}
         listWidth={listWidth}
         itemDisplayType={{ columns: numColumns }}
         setFilterSortView={{

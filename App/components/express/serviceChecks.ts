@@ -16,7 +16,7 @@ import { TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { parseModules } from '@/utils/home/moduleConfig';
 
-const FULL = [TODAY_FULL, TWO_DAYS_FULL];
+const QUOTA_FULL_CODES = [TODAY_FULL, TWO_DAYS_FULL];
 
 /**
  * The error codes with which the express store refuses the cart. Empty if the response was lost: no message is shown
@@ -41,15 +41,15 @@ export async function checkNotInService(
 ) {
   const refusal = await refusalOf(cartCode);
   if (!isStillInExpress()) return;
-  const reason = refusal?.find((code) => FULL.includes(code) || !isOpening);
-  if (FULL.includes(reason ?? '')) EventEmitter.emit('ExpressQuotaFull');
+  const reason = refusal?.find((code) => QUOTA_FULL_CODES.includes(code) || !isOpening);
+  if (QUOTA_FULL_CODES.includes(reason ?? '')) EventEmitter.emit('ExpressQuotaFull');
   if (reason === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(onTwoDaysFull);
   else if (reason === TODAY_FULL) showExceedsTodayLimitPopup({ callback: onTodayFull });
   else if (!isOpening && (!refusal || reason !== undefined)) showOutsideServiceHoursPopup(opening, closing, {}, true);
 }
 
 export async function checkNotInServiceAtHomePage(cartCode: string, onTwoDaysFull: () => void) {
-  const reason = (await refusalOf(cartCode))?.find((code) => FULL.includes(code));
+  const reason = (await refusalOf(cartCode))?.find((code) => QUOTA_FULL_CODES.includes(code));
   if (!reason || !isStillInExpress()) return;
   EventEmitter.emit('ExpressQuotaFull');
   if (reason === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopupAtHomePage(onTwoDaysFull);
@@ -59,12 +59,12 @@ export async function checkNotInServiceAtHomePage(cartCode: string, onTwoDaysFul
 const addressId = () => AppStore.getState().cart.currentCart.deliveryAddress?.id ?? '';
 /** Offers another address, or to leave the express shop, if it does not deliver to the cart's address. */
 export async function validateDeliveryAddress() {
-  const asked = addressId();
+  const checkedAddress = addressId();
   try {
-    await UserApi.validateAddress({ addressId: asked, type: 'HOME_EXPRESS' });
+    await UserApi.validateAddress({ addressId: checkedAddress, type: 'HOME_EXPRESS' });
   } catch (error) {
     // Without error codes the response was lost, which says nothing about the address.
-    if ((error as ApiError).data?.errors?.length && isStillInExpress() && asked === addressId())
+    if ((error as ApiError).data?.errors?.length && isStillInExpress() && checkedAddress === addressId())
       showNotAvailablePopup();
   }
 }

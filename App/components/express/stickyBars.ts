@@ -9,7 +9,7 @@ export interface StickyBar {
 export function createStickyBars() {
   const bars = new Set<StickyBar>();
   let isScrolled = false;
-  const show = (scrolled: boolean) => {
+  const updateBars = (scrolled: boolean) => {
     isScrolled = scrolled;
     for (const bar of bars) bar.animControl(scrolled);
   };
@@ -23,7 +23,7 @@ export function createStickyBars() {
     },
     /** The list's `onViewableItemsChanged`. The bars are in its first row. */
     follow: ({ viewableItems }: { viewableItems: readonly Pick<ViewToken<unknown>, 'index'>[] }) => {
-      if (viewableItems.length > 0) show(!viewableItems.some(({ index }) => index === 0));
+      if (viewableItems.length > 0) updateBars(!viewableItems.some(({ index }) => index === 0));
     },
   };
 }

@@ -22,7 +22,7 @@ export async function openExpressCart() {
  * Returns false if it is still wanted, but not available.
  */
 export async function restoreExpressCart(isWanted: () => boolean) {
-  const uncover = Loading.hold();
+  const hideLoading = Loading.hold();
   try {
     // Retries, because a response is ignored if another cart has arrived since the request.
     for (let tries = 0; tries < 3; tries += 1) {
@@ -34,19 +34,19 @@ export async function restoreExpressCart(isWanted: () => boolean) {
     }
     return false;
   } finally {
-    uncover();
+    hideLoading();
   }
 }
 
 /** For pages that need the express cart. A page that a link opened above them may have switched to another cart. */
-export function useRestoreExpressCart(hadIt: boolean, onFailure: () => void) {
+export function useRestoreExpressCart(hadExpressCart: boolean, onFailure: () => void) {
   const { isFocused } = useNavigation();
   const isInFront = useIsFocused();
-  const look = useEffectEvent(async () => {
-    if (hadIt && !isExpressNow(AppStore.getState()) && !(await restoreExpressCart(isFocused))) onFailure();
+  const restoreCart = useEffectEvent(async () => {
+    if (hadExpressCart && !isExpressNow(AppStore.getState()) && !(await restoreExpressCart(isFocused))) onFailure();
   });
   useEffect(() => {
-    if (isInFront) void look();
+    if (isInFront) void restoreCart();
   }, [isInFront]);
 }
 

@@ -6,8 +6,8 @@ import { expressStore } from '@/store/cart/selectors';
 /** The store whose products a page lists. It does not change while the page is covered, or the shopper is leaving. */
 export function useExpressStore() {
   const isFocused = useIsFocused();
-  const now = useSelector(expressStore);
-  const [store, setStore] = useState(now);
-  if (isFocused && now && now !== store) setStore(now);
+  const currentStore = useSelector(expressStore);
+  const [store, setStore] = useState(currentStore);
+  if (isFocused && currentStore && currentStore !== store) setStore(currentStore);
   return store;
 }

@@ -67,9 +67,9 @@ const KEEPS_QUERY = 'dizederorado';
  */
 function countApplied(response: ProductSearchResult, cameFrom?: string) {
   const prices = response.facets?.find(({ code }) => isPriceFacet(code))?.values ?? [];
-  const ticked = prices.filter(({ selected }) => selected).length;
+  const selectedPrices = prices.filter(({ selected }) => selected).length;
   const values = appliedFacets(response, cameFrom).filter(({ facet }) => facet.code !== 'category').length;
-  return values + ticked + (appliedPrice(response) ? 1 : 0);
+  return values + selectedPrices + (appliedPrice(response) ? 1 : 0);
 }
 
 /** A supplier's products are only found if the query has this flag. */
@@ -95,18 +95,25 @@ export function FilterManagerInPane({
   onCompleted,
   setQueryCallback,
 }: FilterManagerProps) {
-  const [visit, setVisit] = useState<Visit>();
+  const [filterVisit, setFilterVisit] = useState<Visit>();
   useEffect(() => {
     _ref({
-      show: (response = {}, orgResponse = response, key) => setVisit({ id: ++lastVisit, response, orgResponse, key }),
+      show: (response = {}, orgResponse = response, key) =>
+        setFilterVisit({ id: ++lastVisit, response, orgResponse, key }),
     });
     return () => _ref(null);
   }, [_ref]);
 
-  const search = async (asked: string, sort?: string) => {
+  const search = async (wantedQuery: string, sort?: string) => {
     // The response becomes the first page of the list, so it must be for the same place as the following pages.
     const placeOf = filterOOS || SEARCHES.includes(cameFrom) ? searchLocationParams : stockLocationParams;
-    const request = { query: asked, sort, ignoreSort, filterOOS, ...placeOf(AppStore.getState().cart.currentCart) };
+    const request = {
+      query: wantedQuery,
+      sort,
+      ignoreSort,
+      filterOOS,
+      ...placeOf(AppStore.getState().cart.currentCart),
+    };
     const { data } = rankingRequestOptions
       ? await ProductApi.searchProductListTopRanking<ListingAnswer>({
           ...request,
@@ -123,13 +130,13 @@ export function FilterManagerInPane({
     currentStoreCode === KEEPS_QUERY
       ? decodeQuery(result.currentQuery?.query?.value ?? '')
       : optionQuery(result, cameFrom);
-  const apply = (result: ProductSearchResult, isReset: boolean) => {
+  const applyResult = (result: ProductSearchResult, isReset: boolean) => {
     AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(countApplied(result, cameFrom)));
     if (result.facets?.length) setQueryCallback?.(isReset ? undefined : chosenQuery(result));
     if (onApply) return onApply(result);
     AppStore.dispatch(
       GoodsActions.getGoodsList(
-        { cameFrom, isFilter: true, goodListCurrentCode: visit?.key, filterResponse: result, ignoreSort },
+        { cameFrom, isFilter: true, goodListCurrentCode: filterVisit?.key, filterResponse: result, ignoreSort },
         (products = [], response) => {
           getGoodListSuccess?.(products, response, true);
           onCompleted?.();
@@ -137,8 +144,8 @@ export function FilterManagerInPane({
       ),
     );
   };
-  if (!visit) return null;
-  const { id, response, orgResponse } = visit;
+  if (!filterVisit) return null;
+  const { id, response, orgResponse } = filterVisit;
   return (
     <FilterPane
       key={id}
@@ -147,9 +154,9 @@ export function FilterManagerInPane({
       wholeQuery={withSupplier(initialQuery || withoutPreselectedFilters(query), orgResponse)}
       search={search}
       cameFrom={cameFrom}
-      onApply={apply}
+      onApply={applyResult}
       onCancel={onCompleted}
-      onGone={() => setVisit(undefined)}
+      onGone={() => setFilterVisit(undefined)}
     />
   );
 }

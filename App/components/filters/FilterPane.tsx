@@ -22,20 +22,20 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
   const [isOpen, setOpen] = useState(true);
   /** Prevents closing it twice: a response may arrive after it was closed, or a button may be tapped twice. */
   const isClosed = useRef(false);
-  const close = (then?: () => void) => {
+  const close = (onClosed?: () => void) => {
     if (isClosed.current) return;
     isClosed.current = true;
     setOpen(false);
-    then?.();
+    onClosed?.();
   };
   const cancel = () => close(onCancel);
   const dismiss = useEffectEvent(cancel);
   useEffect(() => {
     if (!isOpen) return undefined;
     setOverlayOpen?.(true);
-    const forget = registerOverlayDismisser?.(() => dismiss());
+    const unregister = registerOverlayDismisser?.(() => dismiss());
     return () => {
-      forget?.();
+      unregister?.();
       setOverlayOpen?.(false);
     };
   }, [isOpen, setOverlayOpen, registerOverlayDismisser]);

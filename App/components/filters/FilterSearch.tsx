@@ -23,8 +23,8 @@ export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Pr
   const { bottom } = useSafeAreaInsets();
   const ids = useFilterTestIds();
   const [searchKeyword, setSearchKeyword] = useState('');
-  const wanted = searchKeyword.trim().toLowerCase();
-  const found = values.filter((value) => value.name.toLowerCase().includes(wanted));
+  const searchText = searchKeyword.trim().toLowerCase();
+  const matches = values.filter((value) => value.name.toLowerCase().includes(searchText));
   return (
     <>
       <View style={styles.header}>
@@ -45,7 +45,7 @@ export function FilterSearch({ name, values, hasSearch, onTick, onComplete }: Pr
         )}
       </View>
       <FlatList
-        data={found}
+        data={matches}
         keyExtractor={({ code }) => code}
         // Enough to fill a large screen.
         initialNumToRender={30}

@@ -16,13 +16,13 @@ export function OverlayPortal({ onClose, onRemoved, children }: Props) {
     overlay.current?.remove();
     onRemoved?.();
   };
-  const open = useEffectEvent(() =>
+  const openOverlay = useEffectEvent(() =>
     addOverlay(children, { level: 'popup', covers: true, onBack: onClose, onFail: remove }),
   );
   useEffect(() => {
-    const opened = open();
-    overlay.current = opened;
-    return () => opened.remove();
+    const handle = openOverlay();
+    overlay.current = handle;
+    return () => handle.remove();
   }, []);
   useEffect(() => overlay.current?.update(children));
   return null;

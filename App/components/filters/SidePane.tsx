@@ -27,16 +27,16 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
   const ids = useFilterTestIds();
-  const motion = isOpen ? 'in' : 'out';
+  const animationName = isOpen ? 'in' : 'out';
   const [isThere, setThere] = useState(false);
-  const end = useEffectEvent(() => (isOpen ? setThere(true) : onGone()));
+  const handleAnimationEnd = useEffectEvent(() => (isOpen ? setThere(true) : onGone()));
   useEffect(() => {
-    const timer = setTimeout(() => end(), DURATION);
+    const timer = setTimeout(() => handleAnimationEnd(), DURATION);
     return () => clearTimeout(timer);
   }, [isOpen]);
   return (
     <>
-      <AnimatedView style={[styles.mask, { backgroundColor: blackAlpha(maskOpacity) }, fading[motion]]}>
+      <AnimatedView style={[styles.mask, { backgroundColor: blackAlpha(maskOpacity) }, fading[animationName]]}>
         <Pressable
           {...testID(ids.beside)}
           tabIndex={-1}
@@ -52,7 +52,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
         aria-label={name}
         onAccessibilityEscape={onClose}
         pointerEvents={isOpen ? 'auto' : 'none'}
-        style={[styles.pane, { right, width, paddingTop: top }, (isCalm ? fading : sliding)[motion]]}
+        style={[styles.pane, { right, width, paddingTop: top }, (isCalm ? fading : animatedStyles)[animationName]]}
       >
         {children}
       </AnimatedView>
@@ -68,17 +68,20 @@ const styles = StyleSheet.create({
   pane: { position: 'absolute', top: 0, bottom: 0, backgroundColor: palette.card },
 });
 
-const move = (from: object, to: object) =>
+const createAnimation = (from: object, to: object) =>
   ({
     animationName: { from, to },
     animationDuration: DURATION,
     animationTimingFunction: 'ease-out',
     animationFillMode: 'both',
   }) as const;
-const away = { transform: [{ translateX: '100%' }] };
-const there = { transform: [{ translateX: '0%' }] };
-const sliding = createAnimatedStyles({ in: move(away, there), out: move(there, away) });
+const hiddenStyle = { transform: [{ translateX: '100%' }] };
+const shownStyle = { transform: [{ translateX: '0%' }] };
+const animatedStyles = createAnimatedStyles({
+  in: createAnimation(hiddenStyle, shownStyle),
+  out: createAnimation(shownStyle, hiddenStyle),
+});
 const fading = createAnimatedStyles({
-  in: move({ opacity: 0 }, { opacity: 1 }),
-  out: move({ opacity: 1 }, { opacity: 0 }),
+  in: createAnimation({ opacity: 0 }, { opacity: 1 }),
+  out: createAnimation({ opacity: 1 }, { opacity: 0 }),
 });

@@ -2,4 +2,4 @@ import { runAfterSearchFocusReleased } from '@/components/search/SearchFocusHelp
 import { isTyping } from '@/platform/focus';
 
 /** Waits until a price that is still being typed has been applied. */
-export const afterTyping = (then: () => void) => (isTyping() ? runAfterSearchFocusReleased(then) : then());
+export const afterTyping = (callback: () => void) => (isTyping() ? runAfterSearchFocusReleased(callback) : callback());

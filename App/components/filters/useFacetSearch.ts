@@ -39,35 +39,38 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   const [answer, setAnswer] = useState(response);
   const [steps, setSteps] = useState<readonly Step[]>([]);
   const [hasFailed, setFailed] = useState(false);
-  const last = useRef(Promise.resolve(response));
+  const lastResult = useRef(Promise.resolve(response));
   const failures = useRef(0);
-  const newest = useRef<Step>(undefined);
+  const newestStep = useRef<Step>(undefined);
 
-  function queryFor(step: Step, before: ProductSearchResult) {
+  function queryFor(step: Step, previousResult: ProductSearchResult) {
     if (step === 'reset') return wholeQuery;
-    if ('price' in step) return priceQuery(before, step.price);
-    if ('cleared' in step) return removeFacetValues(before, step.facet, step.cleared);
+    if ('price' in step) return priceQuery(previousResult, step.price);
+    if ('cleared' in step) return removeFacetValues(previousResult, step.facet, step.cleared);
     const { facet, value } = step;
-    const found = findValue(before, facet, value)?.query?.query?.value;
-    return found ?? (selectedValues(before, facet).has(value) ? removeFacetValues(before, facet, [value]) : undefined);
+    const facetQuery = findValue(previousResult, facet, value)?.query?.query?.value;
+    return (
+      facetQuery ??
+      (selectedValues(previousResult, facet).has(value) ? removeFacetValues(previousResult, facet, [value]) : undefined)
+    );
   }
-  async function ask(step: Step) {
-    const before = await last.current;
+  async function searchStep(step: Step) {
+    const previousResult = await lastResult.current;
     // While a price thumb moves, only its latest range is worth a request.
-    const isOvertaken = isPrice(step) && isPrice(newest.current) && newest.current !== step;
-    const query = isOvertaken ? undefined : queryFor(step, before);
-    const known = step === 'reset' ? orgResponse : before;
+    const isOvertaken = isPrice(step) && isPrice(newestStep.current) && newestStep.current !== step;
+    const query = isOvertaken ? undefined : queryFor(step, previousResult);
+    const knownResult = step === 'reset' ? orgResponse : previousResult;
     // If the request fails, the tick is undone.
-    const found = query
-      ? await search(withSortField(query, before), appliedSortOf(before)).catch(() => undefined)
-      : known;
-    if (found) setAnswer(found);
+    const result = query
+      ? await search(withSortField(query, previousResult), appliedSortOf(previousResult)).catch(() => undefined)
+      : knownResult;
+    if (result) setAnswer(result);
     else {
       failures.current += 1;
       setFailed(true);
     }
-    setSteps(([, ...waiting]) => waiting);
-    return found ?? before;
+    setSteps(([, ...remainingSteps]) => remainingSteps);
+    return result ?? previousResult;
   }
   return {
     answer,
@@ -75,29 +78,31 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
     /** Whether anything has failed since the shopper's last action. */
     hasFailed,
     tickedIn: (facet: string) => {
-      const ticked = selectedValues(answer, facet);
+      const selectedCodes = selectedValues(answer, facet);
       for (const step of steps) {
-        if (step === 'reset') ticked.clear();
-        else if ('cleared' in step && step.facet === facet) for (const value of step.cleared) ticked.delete(value);
-        else if ('value' in step && step.facet === facet && !ticked.delete(step.value)) ticked.add(step.value);
+        if (step === 'reset') selectedCodes.clear();
+        else if ('cleared' in step && step.facet === facet)
+          for (const value of step.cleared) selectedCodes.delete(value);
+        else if ('value' in step && step.facet === facet && !selectedCodes.delete(step.value))
+          selectedCodes.add(step.value);
       }
-      return ticked;
+      return selectedCodes;
     },
     price: steps.reduce<PriceRange | undefined>((range, step) => {
       if (step === 'reset') return undefined;
       return 'price' in step ? step.price : range;
     }, appliedPrice(answer)),
     take: (step: Step) => {
-      newest.current = step;
+      newestStep.current = step;
       setFailed(false);
       setSteps((waiting) => [...waiting, step]);
-      last.current = ask(step);
+      lastResult.current = searchStep(step);
     },
     /** Resolves with the response to all ticks, or with undefined if one of them fails meanwhile. */
     settled: async () => {
-      const before = failures.current;
-      const end = await last.current;
-      return failures.current === before ? end : undefined;
+      const previousFailures = failures.current;
+      const latestResult = await lastResult.current;
+      return failures.current === previousFailures ? latestResult : undefined;
     },
   };
 }

@@ -57,21 +57,21 @@ function errorOf(
   value: unknown,
   values: object,
 ): Found | undefined {
-  const found = validator?.(value, values);
-  if (found && typeof found === 'object' && 'message' in found) return found;
-  if (typeof found === 'string' && found) return { message: found };
-  if (Array.isArray(found) && found.length) return { message };
+  const customMessage = validator?.(value, values);
+  if (customMessage && typeof customMessage === 'object' && 'message' in customMessage) return customMessage;
+  if (typeof customMessage === 'string' && customMessage) return { message: customMessage };
+  if (Array.isArray(customMessage) && customMessage.length) return { message };
   const text = typeof value === 'string' ? value : '';
   const isBroken = pattern ? !pattern.test(text) : required && !value;
   return isBroken ? { message } : undefined;
 }
 
-function createForm(draw: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {
+function createForm(updateErrors: (change: (errors: readonly FormError[]) => readonly FormError[]) => void) {
   const values: Record<string, unknown> = {};
   const fields = new Map<string, FieldOption<never>>();
 
   const setError = (removed: readonly Named[] = [], added: readonly FormError[] = []) =>
-    draw((errors) => [...errors.filter(({ name }) => !removed.some((one) => one.name === name)), ...added]);
+    updateErrors((errors) => [...errors.filter(({ name }) => !removed.some((one) => one.name === name)), ...added]);
 
   const onComponentWillUnmount = (name: string) => {
     fields.delete(name);
@@ -80,8 +80,8 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
   };
   const errorsOf = (name: string, rules: readonly Rule[] = []): FormError[] =>
     rules.flatMap((rule) => {
-      const found = errorOf(rule, values[name], values);
-      return found ? [{ name, ...found }] : [];
+      const error = errorOf(rule, values[name], values);
+      return error ? [{ name, ...error }] : [];
     });
 
   /** Binds an input to the form, which keeps its value under this name and applies its rules. */
@@ -91,7 +91,7 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
     const seed = defaultValue ? handleDefaultValue[type](defaultValue) : undefined;
     if (!(name in values) && seed) values[name] = seed.value;
 
-    const tell = (event: Event) => (value: Value) => {
+    const createHandler = (event: Event) => (value: Value) => {
       option[event]?.(value);
       const rule = rules.findLast(({ trigger }) => trigger === event);
       if (rule) setError([{ name }], errorsOf(name, [rule]));
@@ -101,9 +101,9 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
       ...seed?.props,
       onChange(value: Value) {
         values[name] = value;
-        tell('onChange')(value);
+        createHandler('onChange')(value);
       },
-      onBlur: () => tell('onBlur')(values[name] as Value),
+      onBlur: () => createHandler('onBlur')(values[name] as Value),
       onComponentWillUnmount,
     };
     return (input: ReactElement<BoundInputProps<Value>>) => cloneElement(input, bound as BoundInputProps<Value>);

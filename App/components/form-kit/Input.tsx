@@ -32,16 +32,16 @@ export function Input({
 }: InputProps) {
   const [text, setText] = useState(defaultValue);
   const [isHidden, setHidden] = useState(secureTextEntry);
-  const change = (next: string) => {
+  const handleChange = (next: string) => {
     setText(next);
     onChange?.(next);
     onChangeText?.(next);
   };
   useEffect(() => () => onComponentWillUnmount?.(name), [onComponentWillUnmount, name]);
-  const take = useEffectEvent((value: unknown) => typeof value === 'string' && change(value));
+  const receiveValue = useEffectEvent((value: unknown) => typeof value === 'string' && handleChange(value));
   useEffect(() => {
     if (!key) return undefined;
-    const listener = (value: unknown) => void take(value);
+    const listener = (value: unknown) => void receiveValue(value);
     EventEmitter.on(key, listener);
     return () => EventEmitter.off(key, listener);
   }, [key]);
@@ -53,7 +53,7 @@ export function Input({
         {...props}
         value={text}
         secureTextEntry={isHidden}
-        onChangeText={change}
+        onChangeText={handleChange}
         accessory={
           <>
             {suffix}
@@ -62,7 +62,7 @@ export function Input({
             ) : (
               <ClearIcon
                 value={text}
-                clearText={() => change('')}
+                clearText={() => handleChange('')}
                 error={!!props.error}
                 lightClearIcon={lightClearIcon}
               />

@@ -106,7 +106,7 @@ it('validates a new password, lists the rules that it breaks, and ignores an unm
 });
 
 it('applies a rule with a trigger on that event, and the others only when the form is validated', () => {
-  const told: string[] = [];
+  const changes: string[] = [];
   const Reset = FormKit.create({ name: 'reset' })(({ form: given }: { form: Form }) => {
     form = given;
     const { getFieldDecorator, errorList } = given;
@@ -114,7 +114,7 @@ it('applies a rule with a trigger on that event, and the others only when the fo
       { pattern: /^.{3,}$/, message: 'Too short' },
       { pattern: /^\D*$/, message: 'No digits', trigger: 'onChange' as const },
     ];
-    const onChange = (value: string) => void told.push(value);
+    const onChange = (value: string) => void changes.push(value);
     return <FormItem {...{ getFieldDecorator, errorList }} name="a" label="A" fieldOption={{ rules, onChange }} />;
   });
   render(<Reset />);
@@ -125,7 +125,7 @@ it('applies a rule with a trigger on that event, and the others only when the fo
   type('A', 'xy');
   expect(errors()).toEqual([]);
   expect(check()).toEqual([false, { a: 'xy' }]);
-  expect([errors(), told]).toEqual([['Too short'], ['x', 'x1', 'xy']]);
+  expect([errors(), changes]).toEqual([['Too short'], ['x', 'x1', 'xy']]);
 });
 
 it('accepts an e-mail address or a mobile number with its country code, selections and a scanned card', async () => {

@@ -9,7 +9,7 @@ import { App, store } from '../../../tests/app';
 import { IndexSwiper } from './IndexSwiper';
 
 const steps: string[] = [];
-const ask = vi.spyOn(notifications, 'requestNotification');
+const requestNotification = vi.spyOn(notifications, 'requestNotification');
 
 const open = (props = {}) =>
   render(
@@ -22,13 +22,13 @@ const isWanted = () => store.getState().base.cmsNotificationEnable;
 
 beforeEach(() => {
   steps.length = 0;
-  ask.mockResolvedValue('granted');
+  requestNotification.mockResolvedValue('granted');
   vi.spyOn(OneTrustManager, 'prepareBannerIfNeeded').mockImplementation(
     async (code) => void steps.push(`prepare ${code}`),
   );
   vi.spyOn(OneTrustManager, 'showBannerIfNeeded').mockImplementation(async (code) => void steps.push(`ask ${code}`));
 });
-afterEach(() => void ask.mockClear());
+afterEach(() => void requestNotification.mockClear());
 
 it('switches the language immediately, and opens the shop before it asks for consent to outside services', async () => {
   open();
@@ -48,11 +48,11 @@ it.each([
   ['blocked', undefined],
 ] as const)('handles the notification permission "%s"', async (answer, wanted) => {
   store.dispatch(BaseActions.setCMSNotificationEnable(undefined as never));
-  ask.mockResolvedValue(answer);
+  requestNotification.mockResolvedValue(answer);
   open();
   for (let page = 1; page < 5; page += 1) press('Next');
   press('Start shopping');
-  await waitFor(() => expect(ask).toHaveResolved());
+  await waitFor(() => expect(requestNotification).toHaveResolved());
   await waitFor(() => expect(isWanted()).toBe(wanted));
 });
 
@@ -61,5 +61,5 @@ it('asks for nothing when it is opened again', () => {
   expect(screen.queryByText('English')).toBeNull();
   for (let page = 1; page < 4; page += 1) press('Next');
   press('Start shopping');
-  expect([steps, ask.mock.calls]).toEqual([['prepare en', 'shop'], []]);
+  expect([steps, requestNotification.mock.calls]).toEqual([['prepare en', 'shop'], []]);
 });

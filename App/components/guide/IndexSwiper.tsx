@@ -58,34 +58,34 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
     <LocationGuidePage key="location" />,
     <NotificationGuidePage key="notification" />,
   ];
-  const last = pages.length - 1;
+  const lastIndex = pages.length - 1;
 
-  /** Goes to a page, or past the last one, and then continues with `then`. */
-  async function startSwiper(next: number, then?: () => void) {
+  /** Goes to a page, or past the last one, and then calls `onStarted`. */
+  async function startSwiper(next: number, onStarted?: () => void) {
     if (next === index) return;
-    if (next <= last) setIndex(next);
-    if (next === last) void OneTrustManager.prepareBannerIfNeeded(getOneTrustLanguageCode());
-    if (next <= last || !needDetection) {
-      then?.();
+    if (next <= lastIndex) setIndex(next);
+    if (next === lastIndex) void OneTrustManager.prepareBannerIfNeeded(getOneTrustLanguageCode());
+    if (next <= lastIndex || !needDetection) {
+      onStarted?.();
       return;
     }
     const answered = askForNotificationPermission();
     // Browsers ask in a corner of the window, and many shoppers never answer there.
     if (Platform.OS !== 'web') await answered;
-    then?.();
+    onStarted?.();
     OneTrustManager.showBannerIfNeeded(getOneTrustLanguageCode()).catch(() => {});
   }
   const onSwiperIndexChanged = (next: number) => void startSwiper(next);
 
-  function finish() {
+  function finishGuide() {
     onStarShopping();
     AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_TUTORIAL);
     DeviceStore.setItem(IS_DISPLAY_BEGINNER_GUIDE, 'true').catch(() => {});
   }
   function onCallNextStep() {
     if (isFinished.current) return;
-    isFinished.current = index === last;
-    void startSwiper(index + 1, index === last ? finish : () => pager.current?.scrollTo(index + 1));
+    isFinished.current = index === lastIndex;
+    void startSwiper(index + 1, index === lastIndex ? finishGuide : () => pager.current?.scrollTo(index + 1));
   }
 
   /** On the last pages, as on the first one, the back key leaves the app. */
@@ -100,7 +100,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
     });
   });
 
-  const label = I18n.t(index === last ? 'guide.startShopping' : 'next');
+  const label = I18n.t(index === lastIndex ? 'guide.startShopping' : 'next');
   return (
     <ImageBackground source={Images.startUpBg} contentPosition="bottom" style={styles.page}>
       <StatusBar barStyle="light-content" />

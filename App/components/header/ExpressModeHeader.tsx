@@ -15,12 +15,12 @@ import { HeaderBackground } from './HeaderBackground';
 import { askToLeaveExpress } from './leaveExpress';
 
 export const EXPRESS_HEADER_PHONE_HEIGHT = 140;
-const SHARE = 0.17;
-const WIDE = 744;
+const HEIGHT_SHARE = 0.17;
+const WIDE_WINDOW = 744;
 
 /** A share of the window's height, limited on tablets to the height on a phone. */
 export const expressHomeHeaderHeight = (width: number, height: number) =>
-  width >= WIDE ? Math.min(height * SHARE, EXPRESS_HEADER_PHONE_HEIGHT) : '17%';
+  width >= WIDE_WINDOW ? Math.min(height * HEIGHT_SHARE, EXPRESS_HEADER_PHONE_HEIGHT) : '17%';
 
 interface Props {
   style?: StyleProp<ViewStyle>;

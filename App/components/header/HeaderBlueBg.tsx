@@ -5,23 +5,23 @@ import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 /** A blue background with a soft wave, stretched to fill its box. */
 export const HeaderBlueBg = memo(({ style }: { style?: StyleProp<ViewStyle> }) => {
   const id = useId();
-  const ground = `${id}ground`;
-  const wave = `${id}wave`;
+  const backgroundId = `${id}ground`;
+  const waveId = `${id}wave`;
   return (
     <View style={[style, styles.untouchable]}>
       <Svg width="100%" height="100%" viewBox="0 0 375 64" preserveAspectRatio="none">
         <Defs>
-          <LinearGradient id={ground} x1={0.7} y1={0} x2={0.3} y2={1}>
+          <LinearGradient id={backgroundId} x1={0.7} y1={0} x2={0.3} y2={1}>
             <Stop offset={0} stopColor="#6387E9" />
             <Stop offset={1} stopColor="#2744C6" />
           </LinearGradient>
-          <LinearGradient id={wave} x1={0.5} y1={0} x2={0.5} y2={1}>
+          <LinearGradient id={waveId} x1={0.5} y1={0} x2={0.5} y2={1}>
             <Stop offset={0} stopColor="#517BE5" />
             <Stop offset={1} stopColor="#1E3CC1" />
           </LinearGradient>
         </Defs>
-        <Path d="M0 0h375v64H0z" fill={`url(#${ground})`} />
-        <Path d="M0 0h195c-1 14 9 20 2 33S152 47 138 64H0z" fill={`url(#${wave})`} opacity={0.577} />
+        <Path d="M0 0h375v64H0z" fill={`url(#${backgroundId})`} />
+        <Path d="M0 0h195c-1 14 9 20 2 33S152 47 138 64H0z" fill={`url(#${waveId})`} opacity={0.577} />
       </Svg>
     </View>
   );

@@ -27,14 +27,14 @@ export function MemberIcon({ member }: { member?: Profile }) {
   );
 }
 
-const SIDE = 34;
+const ICON_SIZE = 34;
 const styles = StyleSheet.create({
   disc: {
-    width: SIDE,
-    height: SIDE,
+    width: ICON_SIZE,
+    height: ICON_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: SIDE / 2,
+    borderRadius: ICON_SIZE / 2,
     backgroundColor: palette.card,
   },
   guest: { backgroundColor: palette.brandTint },
@@ -42,18 +42,18 @@ const styles = StyleSheet.create({
   leaf: { width: 24, height: 24 },
 });
 
-const turned = (rotate: string) => ({ transform: [{ rotate }] });
+const rotationStyle = (rotate: string) => ({ transform: [{ rotate }] });
 const stirring = css.create({
   leaf: {
     // The leaf swings around its stalk.
     transformOrigin: '15% 90%',
     animationName: {
-      '0%': turned('0deg'),
-      '5%': turned('-10deg'),
-      '12%': turned('8deg'),
-      '18%': turned('-4deg'),
-      '24%': turned('0deg'),
-      '100%': turned('0deg'),
+      '0%': rotationStyle('0deg'),
+      '5%': rotationStyle('-10deg'),
+      '12%': rotationStyle('8deg'),
+      '18%': rotationStyle('-4deg'),
+      '24%': rotationStyle('0deg'),
+      '100%': rotationStyle('0deg'),
     },
     animationDuration: 6000,
     animationTimingFunction: 'ease-in-out',

@@ -50,7 +50,7 @@ interface Props {
   route?: { key: string };
 }
 
-function useWayBack({ route, comeFrom = '', clickGoBack, closeQrPage }: Props) {
+function useGoBack({ route, comeFrom = '', clickGoBack, closeQrPage }: Props) {
   // Start-up pages have headers too, before there is any navigation.
   const navigation = useContext(NavigationContext);
   const isFirst = navigation
@@ -68,7 +68,7 @@ function useWayBack({ route, comeFrom = '', clickGoBack, closeQrPage }: Props) {
 export function PrimaryHeader(props: Props) {
   const { title, theme = 'dark', right, hideStatusBar = false, backIconType = 'back', asideWidth = 50 } = props;
   const { top } = useSafeAreaInsets();
-  const { isOffered, goBack } = useWayBack(props);
+  const { isOffered, goBack } = useGoBack(props);
   const inset = hideStatusBar ? 0 : top;
   const color = theme === 'light' ? palette.text : palette.onDark;
   return (

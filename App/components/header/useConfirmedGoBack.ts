@@ -8,7 +8,7 @@ import { onBackKey } from '@/platform/backKey';
 export function useConfirmedGoBack(isUnsaved: boolean) {
   const navigation = useAppNavigation();
   const question = useRef<PopupHandle>(undefined);
-  const ask = useCallback(() => {
+  const showConfirmation = useCallback(() => {
     question.current = Popup.Confirm({
       animationType: 'fade',
       title: I18n.t('changeProfile.unsavedTitle'),
@@ -28,9 +28,9 @@ export function useConfirmedGoBack(isUnsaved: boolean) {
     if (!isUnsaved) return undefined;
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      ask();
+      showConfirmation();
       return true;
     });
-  }, [ask, isUnsaved, navigation]);
-  return isUnsaved ? ask : () => navigation.goBack();
+  }, [showConfirmation, isUnsaved, navigation]);
+  return isUnsaved ? showConfirmation : () => navigation.goBack();
 }

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/reducers';
 /** The shop's longer texts. Only the home page loads them automatically, so other screens name those that they need. */
 export function useStaticContent(...needed: readonly string[]) {
   const texts = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
-  const isComplete = needed.every((one) => texts.some(({ key }) => key === one));
+  const isComplete = needed.every((neededKey) => texts.some(({ key }) => key === neededKey));
   useEffect(() => {
     if (!isComplete) AppStore.dispatch(CustomModuleActions.getTnc({ lang: inLanguage(LANG) }));
   }, [isComplete]);

@@ -35,11 +35,11 @@ interface BoxProps extends SizedProps {
 }
 
 function Box({ type = 'mid', of, children }: BoxProps) {
-  const side = type === 'min' || type === 'mid' || type === 'max' ? of[type] : of.other;
-  return <View style={[styles.centred, { width: side, height: side }]}>{children(side)}</View>;
+  const size = type === 'min' || type === 'mid' || type === 'max' ? of[type] : of.other;
+  return <View style={[styles.centred, { width: size, height: size }]}>{children(size)}</View>;
 }
 
-interface OwnProps extends Coloured {
+interface BoxedIconProps extends Coloured {
   of?: Sides;
   area: readonly [width: number, height: number];
   path?: string;
@@ -48,7 +48,7 @@ interface OwnProps extends Coloured {
 }
 
 /** An icon drawn for a box of 16 points. */
-const Own = ({
+const BoxedIcon = ({
   type,
   of = LARGE,
   area: [width, height],
@@ -56,12 +56,12 @@ const Own = ({
   path,
   stroke = 1,
   children,
-}: OwnProps) => (
+}: BoxedIconProps) => (
   <Box type={type} of={of}>
-    {(side) => (
+    {(size) => (
       <Svg
-        width={Math.floor((width * side) / 16)}
-        height={Math.floor((height * side) / 16)}
+        width={Math.floor((width * size) / 16)}
+        height={Math.floor((height * size) / 16)}
         viewBox={`0 0 ${width} ${height}`}
         fill="none"
         stroke={color}
@@ -77,20 +77,20 @@ const Own = ({
 );
 
 /** Puts a drawing into a box of the same size. */
-const boxed =
-  (Drawing: ComponentType<{ size: number }>, of: Sides) =>
+const withBox =
+  (Drawing: ComponentType<{ size: number }>, sizes: Sides) =>
   ({ type }: SizedProps) => (
-    <Box type={type} of={of}>
+    <Box type={type} of={sizes}>
       {(side) => <Drawing size={side} />}
     </Box>
   );
 
-const IHeart = boxed(HeartW20H18, SMALL);
-const IPromotionCode = boxed(PromotionCodeSvg, MEDIUM);
-const IECoupon = boxed(ECouponSvg, MEDIUM);
-const ICashleaf = boxed(CashleafSvg, MEDIUM);
-const IChecked = boxed(CheckedSvg, SMALL);
-const IUnchecked = boxed(UncheckedSvg, SMALL);
+const IHeart = withBox(HeartW20H18, SMALL);
+const IPromotionCode = withBox(PromotionCodeSvg, MEDIUM);
+const IECoupon = withBox(ECouponSvg, MEDIUM);
+const ICashleaf = withBox(CashleafSvg, MEDIUM);
+const IChecked = withBox(CheckedSvg, SMALL);
+const IUnchecked = withBox(UncheckedSvg, SMALL);
 
 const IHeartEmpty = ({ type, size, color }: Coloured & { size?: number }) => (
   <Box type={type} of={sides(16, 18, 29, 22)}>
@@ -105,7 +105,7 @@ const IClose = ({ type, color = featureColors.black }: Coloured) => (
 );
 
 const IClickCollect = (props: Coloured) => (
-  <Own
+  <BoxedIcon
     {...props}
     area={[14, 15]}
     path="M2 .8h10l1.3 3.5a2.1 1.9 0 0 1-4.2 0 2.1 1.9 0 0 1-4.2 0 2.1 1.9 0 0 1-4.2 0zM2 7.8v6.4h10V7.8M4.7 14.2V9.5h4.6v4.7M7 9.7v1.5"
@@ -113,7 +113,7 @@ const IClickCollect = (props: Coloured) => (
 );
 
 const IHomeDelivery = (props: Coloured) => (
-  <Own
+  <BoxedIcon
     {...props}
     of={sides(16, 18, 31, 31)}
     area={[16, 12]}
@@ -121,16 +121,18 @@ const IHomeDelivery = (props: Coloured) => (
   >
     <Circle cx={4} cy={9.4} r={1.6} />
     <Circle cx={10.2} cy={9.4} r={1.6} />
-  </Own>
+  </BoxedIcon>
 );
 
-const ITick = (props: Coloured) => <Own {...props} area={[14, 10]} stroke={1.9} path="m1.3 5.2 3.7 3.5 7.7-7.4" />;
+const ITick = (props: Coloured) => (
+  <BoxedIcon {...props} area={[14, 10]} stroke={1.9} path="m1.3 5.2 3.7 3.5 7.7-7.4" />
+);
 
 const ICircular = ({ mode = 'solid', color = palette.onDark, ...props }: Coloured & { mode?: string }) => (
-  <Own {...props} color={color} area={[8, 7]}>
+  <BoxedIcon {...props} color={color} area={[8, 7]}>
     {mode === 'solid' && <Circle cx={4} cy={3.5} r={3.5} fill={color} stroke="none" />}
     {mode === 'empty' && <Circle cx={4} cy={3.5} r={3} />}
-  </Own>
+  </BoxedIcon>
 );
 
 interface CloseIconProps {

@@ -35,23 +35,23 @@ interface Props {
   width?: number;
 }
 
-const SIDE = 30;
+const CIRCLE_SIZE = 30;
 
 /**
  * Loading indicator behind a quantity that is being saved: a filled circle with a bright arc running along its edge.
  */
-export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE }: Props) {
+export function PendingCircle({ source: { circle, arc, opacity }, width = CIRCLE_SIZE }: Props) {
   const gradient = useId();
   const isStill = useReducedMotion();
   return (
     <View style={[styles.circle, { width, backgroundColor: circle }]}>
-      <View style={[styles.arc, { left: (width - SIDE) / 2, transform: [{ scaleX: width / SIDE }] }]}>
-        <AnimatedView style={[moving.turning, { animationPlayState: isStill ? 'paused' : 'running' }]}>
-          <Svg width={SIDE} height={SIDE}>
+      <View style={[styles.arc, { left: (width - CIRCLE_SIZE) / 2, transform: [{ scaleX: width / CIRCLE_SIZE }] }]}>
+        <AnimatedView style={[animatedStyles.turning, { animationPlayState: isStill ? 'paused' : 'running' }]}>
+          <Svg width={CIRCLE_SIZE} height={CIRCLE_SIZE}>
             <Defs>
               <LinearGradient id={gradient} x1={15} y1={1} x2={29} y2={15} gradientUnits="userSpaceOnUse">
-                {opacity.map(([at, value]) => (
-                  <Stop key={at} offset={at} stopColor={arc} stopOpacity={value} />
+                {opacity.map(([offset, value]) => (
+                  <Stop key={offset} offset={offset} stopColor={arc} stopOpacity={value} />
                 ))}
               </LinearGradient>
             </Defs>
@@ -69,20 +69,20 @@ export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE }
   );
 }
 
-const turned = (rotate: string) => ({ transform: [{ rotate }] });
+const rotationStyle = (rotate: string) => ({ transform: [{ rotate }] });
 
 const styles = StyleSheet.create({
-  circle: { height: SIDE, borderRadius: SIDE / 2, overflow: 'hidden' },
-  arc: { position: 'absolute', width: SIDE, height: SIDE },
+  circle: { height: CIRCLE_SIZE, borderRadius: CIRCLE_SIZE / 2, overflow: 'hidden' },
+  arc: { position: 'absolute', width: CIRCLE_SIZE, height: CIRCLE_SIZE },
 });
-const moving = createAnimatedStyles({
+const animatedStyles = createAnimatedStyles({
   turning: {
     animationName: {
-      '0%': turned('0deg'),
-      '23.08%': turned('90deg'),
-      '46.15%': turned('180deg'),
-      '69.23%': turned('270deg'),
-      '100%': turned('360deg'),
+      '0%': rotationStyle('0deg'),
+      '23.08%': rotationStyle('90deg'),
+      '46.15%': rotationStyle('180deg'),
+      '69.23%': rotationStyle('270deg'),
+      '100%': rotationStyle('360deg'),
     },
     animationDuration: 650,
     animationTimingFunction: 'linear',

@@ -48,13 +48,13 @@ export const BackW11H18 = ({ size, color, style }: Styled) => (
   </Canvas>
 );
 
-const quarterMore = (angle: string) => `${Number.parseInt(angle, 10) + 90}deg`;
+const addQuarterTurn = (angle: string) => `${Number.parseInt(angle, 10) + 90}deg`;
 
 /** Callers rotate both arrows as if they pointed left, but the thin one points down. */
 function turnedForThin(style: Styled['style']): ViewStyle | undefined {
   if (!style || Array.isArray(style) || !('transform' in style) || !Array.isArray(style.transform)) return undefined;
   const steps: { rotate?: string }[] = style.transform;
-  const transform = steps.map((step) => (step.rotate ? { rotate: quarterMore(step.rotate) } : step));
+  const transform = steps.map((step) => (step.rotate ? { rotate: addQuarterTurn(step.rotate) } : step));
   return { ...style, transform };
 }
 

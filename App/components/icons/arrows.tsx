@@ -21,8 +21,8 @@ export interface ArrowProps {
 
 const SIZES: Record<string, number | undefined> = { min: 16, mid: 18 };
 
-const turned = (rotate: string) => ({ transform: [{ rotate }] });
-const toLeft = turned('0deg');
+const rotationStyle = (rotate: string) => ({ transform: [{ rotate }] });
+const toLeft = rotationStyle('0deg');
 
 export function ArrowBack({
   type = 'max',
@@ -49,9 +49,9 @@ export function ArrowBack({
   );
 }
 
-const toRight = turned('180deg');
-const down = turned('270deg');
-const up = turned('90deg');
+const toRight = rotationStyle('180deg');
+const down = rotationStyle('270deg');
+const up = rotationStyle('90deg');
 
 export const ArrowForWard = (props: ArrowProps) => <ArrowBack {...props} iconStyle={toRight} />;
 export const ArrowDown = (props: ArrowProps) => <ArrowBack {...props} iconStyle={down} />;

@@ -6,14 +6,14 @@ import { textStyles } from '@/components/theme';
 import { SHORT_WINDOW_HEIGHT } from '@/components/theme/windowLayout';
 
 /** The window size that the images are designed for. */
-const DRAWN_FOR = { width: 375, height: 700 };
+const DESIGN_SIZE = { width: 375, height: 700 };
 
 /** The scale for images and texts, and whether the window is so short that texts go beside their image. */
 export function useIllustrationLayout() {
   const { width, height } = useWindowDimensions();
   const isLow = height < SHORT_WINDOW_HEIGHT && width > height;
-  const room = isLow ? height / SHORT_WINDOW_HEIGHT : Math.min(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
-  return { isLow, scale: Math.max(0.6, Math.min(room, 1.4)) };
+  const scale = isLow ? height / SHORT_WINDOW_HEIGHT : Math.min(width / DESIGN_SIZE.width, height / DESIGN_SIZE.height);
+  return { isLow, scale: Math.max(0.6, Math.min(scale, 1.4)) };
 }
 
 interface PictureProps {

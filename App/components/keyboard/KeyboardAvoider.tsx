@@ -7,25 +7,25 @@ import { bringIntoView, type ScrollableElement } from './bringIntoView';
 export const KeyboardHeight = createContext(0);
 
 /** iOS sends an event before the keyboard hides, Android only afterwards. */
-const HIDES = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
+const HIDE_EVENT = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
 
 /** The keyboard's height above the bottom inset, which the app keeps free anyway. */
 function useKeyboardHeight() {
-  const [covered, setCovered] = useState({ height: 0, screenY: 0 });
+  const [keyboardFrame, setKeyboardFrame] = useState({ height: 0, screenY: 0 });
   const { height: window } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   useEffect(() => {
     const listeners = [
-      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setCovered(endCoordinates)),
-      Keyboard.addListener(HIDES, () => setCovered({ height: 0, screenY: 0 })),
+      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setKeyboardFrame(endCoordinates)),
+      Keyboard.addListener(HIDE_EVENT, () => setKeyboardFrame({ height: 0, screenY: 0 })),
     ];
     return () => {
       for (const listener of listeners) listener.remove();
     };
   }, []);
   // Android already excludes the inset. On iOS, part of the keyboard can be below the screen.
-  if (Platform.OS !== 'ios' || !covered.height) return covered.height;
-  return Math.max(window - covered.screenY - bottom, 0);
+  if (Platform.OS !== 'ios' || !keyboardFrame.height) return keyboardFrame.height;
+  return Math.max(window - keyboardFrame.screenY - bottom, 0);
 }
 
 /** Time (ms) until the screens have their new size. */

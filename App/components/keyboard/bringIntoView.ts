@@ -8,15 +8,16 @@ export interface ScrollableElement extends Pick<
 }
 
 /** Room below the field for its error message or a button. */
-const SPARE = 100;
+const SPACE_BELOW = 100;
 
 /** Scrolls down to a field that is below the visible area. If it is too tall to fit, its top is shown. */
 export function bringIntoView(field: ScrollableElement) {
   const { top, bottom } = field.getBoundingClientRect();
-  let place = field.parentElement;
-  while (place && !(place.scrollTo && place.scrollHeight > place.clientHeight)) place = place.parentElement;
-  if (!place) return;
-  const seen = place.getBoundingClientRect();
-  const way = Math.min(bottom + SPARE - seen.bottom, top - seen.top);
-  if (way > 0) place.scrollTo?.({ y: place.scrollTop + way });
+  let scroller = field.parentElement;
+  while (scroller && !(scroller.scrollTo && scroller.scrollHeight > scroller.clientHeight))
+    scroller = scroller.parentElement;
+  if (!scroller) return;
+  const scrollerRect = scroller.getBoundingClientRect();
+  const scrollDistance = Math.min(bottom + SPACE_BELOW - scrollerRect.bottom, top - scrollerRect.top);
+  if (scrollDistance > 0) scroller.scrollTo?.({ y: scroller.scrollTop + scrollDistance });
 }

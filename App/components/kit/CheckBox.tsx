@@ -44,7 +44,7 @@ export const CheckBox = <Id,>({
     aria-checked={checked}
     accessibilityLabel={accessibilityLabel}
     disabled={disabled}
-    drawn={SIDE}
+    drawn={BOX_SIZE}
     onPress={() => change?.(id, !checked, name)}
     style={[styles.row, disabled && styles.disabled, wrapStyle]}
   >
@@ -59,12 +59,12 @@ export const CheckBox = <Id,>({
   </PolyfillNativeFeedback>
 );
 
-const SIDE = 20;
+const BOX_SIZE = 20;
 
 const styles = StyleSheet.create({
-  row: { width: '100%', minHeight: SIDE, flexDirection: 'row', alignItems: 'center', marginBottom: 13 },
+  row: { width: '100%', minHeight: BOX_SIZE, flexDirection: 'row', alignItems: 'center', marginBottom: 13 },
   disabled: { opacity: 0.5 },
-  box: { width: SIDE, height: SIDE, marginRight: 15 },
-  mark: { width: SIDE, height: SIDE },
+  box: { width: BOX_SIZE, height: BOX_SIZE, marginRight: 15 },
+  mark: { width: BOX_SIZE, height: BOX_SIZE },
   label: { ...textStyles.caption, flexShrink: 1, lineHeight: 14, color: palette.text },
 });

@@ -9,14 +9,14 @@ interface Props extends Omit<TouchableProps, 'pressedOpacity' | 'surface'> {
 }
 
 /** Maximum time (ms) between the taps of a double tap. */
-const PAUSE = 600;
+const DOUBLE_TAP_TIME = 600;
 
-function oncePerBurst<Args extends unknown[]>(act?: ((...args: Args) => void) | null) {
-  let last = -Infinity;
+function oncePerBurst<Args extends unknown[]>(handler?: ((...args: Args) => void) | null) {
+  let lastTap = -Infinity;
   return (...args: Args) => {
-    const pause = Date.now() - last;
-    last = Date.now();
-    if (pause >= PAUSE) act?.(...args);
+    const pause = Date.now() - lastTap;
+    lastTap = Date.now();
+    if (pause >= DOUBLE_TAP_TIME) handler?.(...args);
   };
 }
 

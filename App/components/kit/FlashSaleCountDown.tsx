@@ -21,10 +21,10 @@ const MINUTE = 60 * SECOND;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 const UNITS = [
-  { label: 'promotion.dayUnitLabel', of: (left: number) => left / DAY },
-  { label: 'promotion.hourUnitLabel', of: (left: number) => (left % DAY) / HOUR },
-  { label: 'promotion.minuteUnitLabel', of: (left: number) => (left % HOUR) / MINUTE },
-  { label: 'promotion.secondUnitLabel', of: (left: number) => (left % MINUTE) / SECOND },
+  { label: 'promotion.dayUnitLabel', of: (remaining: number) => remaining / DAY },
+  { label: 'promotion.hourUnitLabel', of: (remaining: number) => (remaining % DAY) / HOUR },
+  { label: 'promotion.minuteUnitLabel', of: (remaining: number) => (remaining % HOUR) / MINUTE },
+  { label: 'promotion.secondUnitLabel', of: (remaining: number) => (remaining % MINUTE) / SECOND },
 ] as const;
 
 interface Look {
@@ -37,31 +37,31 @@ interface Look {
 }
 
 const number = { ...textStyles.subheading, ...font('Roboto-Bold'), color: palette.brand };
-const box = (width: number, height: number, borderRadius: number, backgroundColor = palette.card) => ({
+const boxStyle = (width: number, height: number, borderRadius: number, backgroundColor = palette.card) => ({
   width,
   height,
   borderRadius,
   backgroundColor,
 });
-const looks: Record<ViewType, Look> = {
+const viewStyles: Record<ViewType, Look> = {
   hero: {
     row: { justifyContent: 'space-between' },
-    card: box(65, 58, 12),
+    card: boxStyle(65, 58, 12),
     room: 12,
     number: { ...textStyles.total, color: palette.brand },
     unit: textStyles.finePrint,
   },
-  plain: { row: { alignItems: 'flex-end', gap: 4 }, card: box(30, 30, 8), room: 0, number },
+  plain: { row: { alignItems: 'flex-end', gap: 4 }, card: boxStyle(30, 30, 8), room: 0, number },
   item: {
     row: { justifyContent: 'space-evenly' },
-    card: box(42, 40, 12, palette.dark),
+    card: boxStyle(42, 40, 12, palette.dark),
     room: 12,
     number: { ...number, color: palette.onDark },
     unit: { ...textStyles.finePrint, color: palette.onDark },
   },
   corner: {
     row: { justifyContent: 'flex-end', gap: 6 },
-    card: box(42, 40, 12),
+    card: boxStyle(42, 40, 12),
     room: 12,
     number,
     unit: textStyles.finePrint,
@@ -77,7 +77,7 @@ interface CellProps {
 }
 
 function DateTimeDisplay({ value, unitText, viewType, adjustsWidth }: CellProps) {
-  const { card, room, number, unit } = looks[viewType];
+  const { card, room, number, unit } = viewStyles[viewType];
   const text = groupDigits(String(value).padStart(2, '0'));
   const width = adjustsWidth ? Math.max(card.width, 10 * text.length + room) : card.width;
   return (
@@ -101,14 +101,14 @@ interface CounterProps {
 }
 
 const ShowCounter = ({ left, viewType }: CounterProps) => (
-  <View style={[styles.row, looks[viewType].row]}>
-    {UNITS.map(({ label, of }, at) => (
+  <View style={[styles.row, viewStyles[viewType].row]}>
+    {UNITS.map(({ label, of }, index) => (
       <DateTimeDisplay
         key={label}
         value={Math.floor(of(left))}
         unitText={I18n.t(label)}
         viewType={viewType}
-        adjustsWidth={at === 0}
+        adjustsWidth={index === 0}
       />
     ))}
   </View>
@@ -121,16 +121,16 @@ function CountdownTimer({ endDate, viewType = 'hero', activeFlashSale = false }:
     return () => clearInterval(timer);
   }, []);
   // An unreadable date counts as past.
-  const left = Math.max(0, toTimestamp(endDate, { now, zone: 'Z' }) - now || 0);
+  const remainingTime = Math.max(0, toTimestamp(endDate, { now, zone: 'Z' }) - now || 0);
   const isOver = viewType === 'hero' && !activeFlashSale;
   return (
-    <View role="timer" style={places[viewType]}>
+    <View role="timer" style={placeStyles[viewType]}>
       {viewType !== 'item' && (
         <Text style={labels[viewType]}>
           {I18n.t(isOver ? 'promotion.countdownExpiredLabel' : 'promotion.timeLeftLabel')}
         </Text>
       )}
-      <ShowCounter left={activeFlashSale ? left : 0} viewType={viewType} />
+      <ShowCounter left={activeFlashSale ? remainingTime : 0} viewType={viewType} />
     </View>
   );
 }
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   card: { alignItems: 'center', justifyContent: 'center' },
 });
-const places = StyleSheet.create({
+const placeStyles = StyleSheet.create({
   // Keeps the numbers together on a tablet.
   hero: { width: '100%', maxWidth: SCALE_MAX_WIDTH },
   plain: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },

@@ -63,7 +63,7 @@ export function GradientBackground({
   ...props
 }: Props) {
   const gradient = useId();
-  const [from, to] = useAngle ? lineAt(angle, angleCenter) : [start, end];
+  const [startPoint, endPoint] = useAngle ? lineAt(angle, angleCenter) : [start, end];
   return (
     <View {...props} style={style}>
       <View style={[StyleSheet.absoluteFill, styles.layer, cornersOf(StyleSheet.flatten(style) ?? {})]}>
@@ -72,15 +72,15 @@ export function GradientBackground({
             <LinearGradient
               id={gradient}
               gradientUnits="userSpaceOnUse"
-              x1={percent(from.x)}
-              y1={percent(from.y)}
-              x2={percent(to.x)}
-              y2={percent(to.y)}
+              x1={percent(startPoint.x)}
+              y1={percent(startPoint.y)}
+              x2={percent(endPoint.x)}
+              y2={percent(endPoint.y)}
             >
-              {colors.map((color, at) => (
+              {colors.map((color, index) => (
                 <Stop
-                  key={at}
-                  offset={locations?.[at] ?? at / Math.max(1, colors.length - 1)}
+                  key={index}
+                  offset={locations?.[index] ?? index / Math.max(1, colors.length - 1)}
                   stopColor={color}
                   stopOpacity={opacityOf(color)}
                 />

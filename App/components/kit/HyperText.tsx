@@ -17,15 +17,17 @@ interface Props {
 
 /** A sentence with links. It must be rendered inside a `Text`. */
 export function HyperText({ text = '', style, hyperTextItems = [] }: Props) {
-  const marks = new Set(hyperTextItems.map(({ replaceWith }) => replaceWith).filter(Boolean));
-  if (!marks.size) return null;
+  const placeholders = new Set(hyperTextItems.map(({ replaceWith }) => replaceWith).filter(Boolean));
+  if (!placeholders.size) return null;
   let parts = [text];
-  for (const mark of marks)
-    parts = parts.flatMap((part) => part.split(mark).flatMap((piece, i) => (i ? [mark, piece] : [piece])));
-  const seen: Record<string, number> = {};
+  for (const placeholder of placeholders)
+    parts = parts.flatMap((part) =>
+      part.split(placeholder).flatMap((piece, i) => (i ? [placeholder, piece] : [piece])),
+    );
+  const occurrences: Record<string, number> = {};
   return parts.map((part, i) => {
     const item = hyperTextItems.find(({ replaceWith }) => replaceWith === part);
-    const nth = (seen[part] = (seen[part] ?? -1) + 1);
+    const nth = (occurrences[part] = (occurrences[part] ?? -1) + 1);
     const isLink = item?.onPress && (!item.replaceIndexs?.length || item.replaceIndexs.includes(nth));
     return (
       <Text

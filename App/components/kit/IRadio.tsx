@@ -8,22 +8,24 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 } & ({ onPress?: undefined } | { onPress: () => void; accessibilityLabel: string });
 
-const SIDES = { min: 16, mid: 18, max: 22 };
+const RADIO_SIZES = { min: 16, mid: 18, max: 22 };
 
 /** A radio button. Without `onPress`, it only shows the state of its row. */
 export function IRadio({ type = 'max', checked = false, style, ...press }: Props) {
-  const side = SIDES[type];
-  const box = [styles.box, { width: side, height: side }, style];
+  const size = RADIO_SIZES[type];
+  const box = [styles.box, { width: size, height: size }, style];
   // Rounded, because fractional radii distort the circles a little.
-  const circle = (radiusAtMax: number) => {
-    const borderRadius = Math.round((radiusAtMax * side) / SIDES.max);
+  const circleStyle = (radiusAtMax: number) => {
+    const borderRadius = Math.round((radiusAtMax * size) / RADIO_SIZES.max);
     return { width: 2 * borderRadius, height: 2 * borderRadius, borderRadius };
   };
-  const mark = <View style={[styles.ring, circle(10)]}>{checked && <View style={[styles.dot, circle(6)]} />}</View>;
-  if (!press.onPress) return <View style={box}>{mark}</View>;
+  const radioMark = (
+    <View style={[styles.ring, circleStyle(10)]}>{checked && <View style={[styles.dot, circleStyle(6)]} />}</View>
+  );
+  if (!press.onPress) return <View style={box}>{radioMark}</View>;
   return (
-    <Touchable {...press} role="radio" aria-checked={checked} drawn={side} style={box}>
-      {mark}
+    <Touchable {...press} role="radio" aria-checked={checked} drawn={size} style={box}>
+      {radioMark}
     </Touchable>
   );
 }

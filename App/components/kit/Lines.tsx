@@ -24,8 +24,8 @@ interface DashLineProps {
 
 export const DashLine = ({ len, width, backgroundColor, warpStyles }: DashLineProps) => (
   <View style={[styles.dashes, { width }, warpStyles]}>
-    {Array.from({ length: Math.max(0, len) }, (_, at) => (
-      <View key={at} style={[styles.dash, { backgroundColor }]} />
+    {Array.from({ length: Math.max(0, len) }, (_, index) => (
+      <View key={index} style={[styles.dash, { backgroundColor }]} />
     ))}
   </View>
 );

@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { LiveRegionText, LiveRegionView } from './LiveRegion';
 
 it('is announced on phones when it appears or changes, together with others that appear at the same time', async () => {
-  const said = vi.spyOn(AccessibilityInfo, 'announceForAccessibility').mockReturnValue();
+  const announce = vi.spyOn(AccessibilityInfo, 'announceForAccessibility').mockReturnValue();
   const form = (email: string, isKnown = true) => (
     <>
       <LiveRegionText>{email}</LiveRegionText>
@@ -16,5 +16,8 @@ it('is announced on phones when it appears or changes, together with others that
   rerender(form('Enter your e-mail address', false));
   rerender(form('This is no e-mail address', false));
   await Promise.resolve();
-  expect(said.mock.calls).toEqual([['Enter your e-mail address. Enter your password'], ['This is no e-mail address']]);
+  expect(announce.mock.calls).toEqual([
+    ['Enter your e-mail address. Enter your password'],
+    ['This is no e-mail address'],
+  ]);
 });

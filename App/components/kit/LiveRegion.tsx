@@ -2,18 +2,18 @@ import { useEffect } from 'react';
 import { Text, View, type TextProps, type ViewProps } from 'react-native';
 import { announce } from '@/platform/announce';
 
-const waiting: string[] = [];
+const pendingTexts: string[] = [];
 
 /** Announces simultaneous alerts together, because a new announcement interrupts the previous one on phones. */
-function useReadOut(text: string) {
+function useAnnouncement(text: string) {
   useEffect(() => {
-    if (waiting.push(text) === 1) queueMicrotask(() => announce(...waiting.splice(0)));
+    if (pendingTexts.push(text) === 1) queueMicrotask(() => announce(...pendingTexts.splice(0)));
   }, [text]);
 }
 
 /** An error message that screen readers announce when it appears or changes. */
 export function LiveRegionText({ children, ...props }: TextProps & { children: string }) {
-  useReadOut(children);
+  useAnnouncement(children);
   return (
     <Text {...props} role="alert">
       {children}
@@ -23,6 +23,6 @@ export function LiveRegionText({ children, ...props }: TextProps & { children: s
 
 /** Like `LiveRegionText`, for more than one line. Phones announce `says`, and browsers the whole content. */
 export function LiveRegionView({ says, ...props }: ViewProps & { says: string }) {
-  useReadOut(says);
+  useAnnouncement(says);
   return <View {...props} role="alert" />;
 }

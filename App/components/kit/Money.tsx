@@ -7,7 +7,7 @@ import { groupDigits } from '@/utils/text';
 /** An amount in Hong Kong dollars as the servers send it: a number or a string, which may contain commas. */
 export type Amount = number | string | null;
 
-const plain = (value: Amount) => (typeof value === 'string' ? value.replaceAll(',', '') : (value ?? 0));
+const withoutCommas = (value: Amount) => (typeof value === 'string' ? value.replaceAll(',', '') : (value ?? 0));
 
 /** "$1,234.50", "HK$12.00", "Free" or "Free gift". */
 export function formatMoney(
@@ -19,7 +19,7 @@ export function formatMoney(
   showNegative = false,
   isFreeGift = false,
 ) {
-  const amount = plain(value);
+  const amount = withoutCommas(value);
   const costs = Number(amount) > 0;
   if (!costs && isFreeGift) return I18n.t('freeGift');
   if (!costs && zeroIsFree) return I18n.t('free');

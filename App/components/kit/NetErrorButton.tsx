@@ -18,12 +18,12 @@ type Props = Place & {
 
 /** A retry button for content that failed to load. It also retries whatever else failed to load with `useAnswer`. */
 export function NetErrorButton({ isPage = false, isBelow = false, style, onPress }: Props) {
-  const press = () => {
+  const handlePress = () => {
     onPress?.();
     EventEmitter.emit('TriedAgain');
   };
   // A retry on the maintenance page also retries this request.
-  const tryAgain = useEffectEvent(press);
+  const tryAgain = useEffectEvent(handlePress);
   useEffect(() => {
     const listener = () => tryAgain();
     EventEmitter.on('ShopTriedAgain', listener);
@@ -36,7 +36,7 @@ export function NetErrorButton({ isPage = false, isBelow = false, style, onPress
         title={I18n.t('pageLoadFailed')}
         label={I18n.t('tryAgain')}
         buttonName={I18n.t('categories.serverErr')}
-        onPress={press}
+        onPress={handlePress}
         style={style}
         ids={{ button: TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1 }}
       />
@@ -46,7 +46,7 @@ export function NetErrorButton({ isPage = false, isBelow = false, style, onPress
       <Touchable
         {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
         drawn={HEIGHT}
-        onPress={press}
+        onPress={handlePress}
         style={styles.pill}
       >
         <Image accessibilityLabel="" source={Images.sync} tintColor={palette.active} style={styles.icon} />

@@ -15,7 +15,8 @@ function useSize() {
   const [size, setSize] = useState<Size>();
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     const { width, height } = layout;
-    if (width) setSize((old) => (old?.width === width && old.height === height ? old : { width, height }));
+    if (width)
+      setSize((previous) => (previous?.width === width && previous.height === height ? previous : { width, height }));
   };
   return [size, measure] as const;
 }
@@ -49,16 +50,16 @@ export function Popover({
   const { width } = deviceLayout ?? window;
   const [anchor, measureAnchor] = useSize();
   const [bubble, measureBubble] = useSize();
-  const place = anchor && bubble && popoverPosition(placement, anchor, bubble, offset);
+  const position = anchor && bubble && popoverPosition(placement, anchor, bubble, offset);
   return (
     <View onLayout={measureAnchor} style={style}>
-      <View style={[styles.layer, { width, opacity: place ? 1 : 0 }]}>
+      <View style={[styles.layer, { width, opacity: position ? 1 : 0 }]}>
         {visible && (
-          <View onLayout={measureBubble} style={[styles.bubble, place?.bubble]}>
+          <View onLayout={measureBubble} style={[styles.bubble, position?.bubble]}>
             <ShadowCard cornerRadius={10} backgroundColor={backgroundColor} style={[styles.card, popStyle]}>
               {content}
             </ShadowCard>
-            <View style={[styles.arrow, { borderBottomColor: backgroundColor }, place?.arrow]} />
+            <View style={[styles.arrow, { borderBottomColor: backgroundColor }, position?.arrow]} />
           </View>
         )}
       </View>

@@ -32,31 +32,31 @@ export function PullToRefresh<Props extends Given>(List: ComponentType<Props>) {
     const { viewHeight = 50, onRefresh, homeHeaderHeight, onScrollOffset, ...rest } = props;
     const { listLoading = false, configKey } = props;
     const [phase, show] = useState<PullPhase>('init');
-    const [pull] = useState(() => createPullGesture(show));
-    const [given] = useState<Given>(() => ({
+    const [pullGesture] = useState(() => createPullGesture(show));
+    const [gestureSettings] = useState<Given>(() => ({
       bounces: false,
       scrollEventThrottle: 16,
-      onScroll: ({ nativeEvent }) => pull.scroll(nativeEvent.contentOffset.y),
+      onScroll: ({ nativeEvent }) => pullGesture.scroll(nativeEvent.contentOffset.y),
     }));
-    const touches = usePullTouches(pull);
+    const touchHandlers = usePullTouches(pullGesture);
     const wasLoading = useRef(false);
 
-    useEffect(() => pull.configure({ onRefresh, homeHeaderHeight, configKey, onScrollOffset }));
-    useEffect(() => pull.stop, [pull]);
+    useEffect(() => pullGesture.configure({ onRefresh, homeHeaderHeight, configKey, onScrollOffset }));
+    useEffect(() => pullGesture.stop, [pullGesture]);
     useEffect(() => {
-      if (wasLoading.current && !listLoading) pull.loaded();
+      if (wasLoading.current && !listLoading) pullGesture.loaded();
       wasLoading.current = listLoading;
-    }, [pull, listLoading]);
+    }, [pullGesture, listLoading]);
 
     const isShown = phase === 'pulling' || phase === 'refreshing';
     return (
-      <View {...touches} style={styles.fill}>
+      <View {...touchHandlers} style={styles.fill}>
         <Animated.View
           style={[fading.header, isShown ? { height: viewHeight, opacity: 1 } : { height: 0, opacity: 0 }]}
         >
           {isShown && <PullRefreshHeader />}
         </Animated.View>
-        <List {...(rest as unknown as Props)} {...given} />
+        <List {...(rest as unknown as Props)} {...gestureSettings} />
       </View>
     );
   };

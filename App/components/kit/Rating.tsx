@@ -23,13 +23,13 @@ interface Props {
 
 /** The partial star at the end of the rating: empty below a quarter, and full from three quarters on. */
 function lastStar(rating: number) {
-  const part = rating - Math.floor(rating);
-  if (part < 0.25) return Images.starGrayV3;
-  return part < 0.75 ? Images.starHalfV3 : Images.starV3;
+  const fraction = rating - Math.floor(rating);
+  if (fraction < 0.25) return Images.starGrayV3;
+  return fraction < 0.75 ? Images.starHalfV3 : Images.starV3;
 }
 
 export function Rating({
-  rating: given = 0,
+  rating: exactRating = 0,
   size = 12,
   useV3 = false,
   isHorizontal = false,
@@ -39,7 +39,7 @@ export function Rating({
   tintColor,
   style,
 }: Props) {
-  const rating = Number(given) || 0;
+  const rating = Number(exactRating) || 0;
   const [full, empty] = useV3 ? [Images.starV3, Images.starGrayV3] : [starImage, grayStarImage];
   const pictureOf = (star: number) => {
     if (star <= rating) return full;

@@ -15,11 +15,11 @@ interface Props {
 
 /** Without `onPress` it is a pill-shaped frame that leaves touches to its children. */
 export function RoundButton({ children, onPress, style, id = TestIds.btnRound, accessibilityLabel }: Props) {
-  const look = { ...testID(id), style: [styles.button, style], children };
+  const buttonProps = { ...testID(id), style: [styles.button, style], children };
   return onPress ? (
-    <Touchable {...look} accessibilityLabel={accessibilityLabel} onPress={onPress} />
+    <Touchable {...buttonProps} accessibilityLabel={accessibilityLabel} onPress={onPress} />
   ) : (
-    <View {...look} />
+    <View {...buttonProps} />
   );
 }
 

@@ -34,9 +34,9 @@ export function ShadowCard({
       style,
       isToolTip && toolTip,
     ]) ?? {};
-  const place = isToolTip ? '1px 1px 5px' : `0 ${elevation / 4}px ${elevation}px`;
+  const offsets = isToolTip ? '1px 1px 5px' : `0 ${elevation / 4}px ${elevation}px`;
   const shadow =
-    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} ${blackAlpha(opacity)}` };
+    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${offsets} ${blackAlpha(opacity)}` };
   return (
     <View {...testID(TestIds.shadowLoginForm)} ref={ref} style={[shadow, shape]}>
       {children}

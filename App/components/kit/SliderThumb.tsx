@@ -32,10 +32,10 @@ export const SliderThumb = ({ name, least, most, value, text, color, step }: Pro
     {...(Platform.OS === 'web' &&
       ({
         onKeyDown(event: KeyboardEvent) {
-          const by = KEYS[event.key];
-          if (!by) return;
+          const delta = KEYS[event.key];
+          if (!delta) return;
           event.preventDefault();
-          step(by);
+          step(delta);
         },
       } as object))}
     style={[styles.thumb, { borderColor: color }]}

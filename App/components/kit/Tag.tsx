@@ -35,22 +35,22 @@ interface Props {
 const inBrackets = (count?: number) => (count ? ` (${count})` : '');
 
 /** Maximum font scale for timeslots, so that three fit side by side even on the smallest phones. */
-const LARGEST = 1.2;
+const MAX_FONT_SCALE = 1.2;
 
 function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {
   if (disabled)
     return (
-      <Text maxFontSizeMultiplier={LARGEST} style={styles.unavailable}>
+      <Text maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.unavailable}>
         {I18n.t('checkout$.full')}
       </Text>
     );
   return (
     <View style={styles.times}>
-      <Text maxFontSizeMultiplier={LARGEST} style={[styles.text, textStyle]}>
+      <Text maxFontSizeMultiplier={MAX_FONT_SCALE} style={[styles.text, textStyle]}>
         {startTime}
       </Text>
       <View style={styles.bar} />
-      <Text maxFontSizeMultiplier={LARGEST} style={[styles.text, textStyle]}>
+      <Text maxFontSizeMultiplier={MAX_FONT_SCALE} style={[styles.text, textStyle]}>
         {endTime}
         {inBrackets(count)}
       </Text>

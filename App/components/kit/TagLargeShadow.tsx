@@ -19,25 +19,25 @@ export function TagLargeShadow({ isFull, isAvail, isPickupInStore, rowLength = 1
   const window = useWindowDimensions();
   const width = deviceLayout?.width ?? window.width;
   const isWide = useDuoLayoutEnabled() && width > SCALE_MAX_WIDTH;
-  const scaled = (length: number) => scaleByDeviceWidth(length, width);
+  const scaleLength = (length: number) => scaleByDeviceWidth(length, width);
 
-  const alone = isPickupInStore ? 299 : 90;
-  const card = [{ marginRight: scaled(10), marginBottom: scaled(10) }, isWide && styles.shared];
+  const singleWidth = isPickupInStore ? 299 : 90;
+  const card = [{ marginRight: scaleLength(10), marginBottom: scaleLength(10) }, isWide && styles.shared];
   const chip = {
     ...styles.chip,
-    width: isWide ? ('100%' as const) : scaled(rowLength % 2 === 0 ? 149 : alone),
-    minHeight: scaled(68),
+    width: isWide ? ('100%' as const) : scaleLength(rowLength % 2 === 0 ? 149 : singleWidth),
+    minHeight: scaleLength(68),
   };
-  const look = { ...props, isTimeslot: true, size: 'max', textStyle: styles.text } as const;
+  const tagProps = { ...props, isTimeslot: true, size: 'max', textStyle: styles.text } as const;
   if (isFull || !isAvail)
     return (
       <View style={card}>
-        <Tag {...look} disabled style={chip} />
+        <Tag {...tagProps} disabled style={chip} />
       </View>
     );
   return (
     <ShadowCard elevation={5} cornerRadius={RADIUS} style={card}>
-      <Tag {...look} tick style={chip} />
+      <Tag {...tagProps} tick style={chip} />
     </ShadowCard>
   );
 }

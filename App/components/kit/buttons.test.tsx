@@ -105,13 +105,13 @@ it('makes a radio button selectable only if it has onPress', async () => {
 });
 
 it('removes the decimals of whole amounts, even if the text has several children', () => {
-  const complaints = vi.spyOn(console, 'error');
+  const consoleError = vi.spyOn(console, 'error');
   render(
     <CustomText testID="price">
       Was $20.00, now <Text>$5.50</Text> {2}
     </CustomText>,
   );
   expect(screen.getByTestId('price')).toHaveTextContent('Was $20, now $5.50 2');
-  expect(complaints).not.toHaveBeenCalled();
-  complaints.mockRestore();
+  expect(consoleError).not.toHaveBeenCalled();
+  consoleError.mockRestore();
 });

@@ -72,7 +72,7 @@ function RankBadge({ index, componentId }: { index: number; componentId?: string
  * Everything that a module can visibly change on a card. Callbacks and list attribution are new on every render, so
  * they are left out.
  */
-const look = ({ data, ...props }: Props) => [
+const visibleValues = ({ data, ...props }: Props) => [
   data?.code,
   data?.name,
   data?.zuduPrice?.value,
@@ -92,8 +92,8 @@ const look = ({ data, ...props }: Props) => [
   props.containerStyle?.width,
 ];
 const looksSame = (before: Props, after: Props) => {
-  const now = look(after);
-  return look(before).every((value, at) => Object.is(value, now[at]));
+  const nextValues = visibleValues(after);
+  return visibleValues(before).every((value, index) => Object.is(value, nextValues[index]));
 };
 
 /** The product card for modules outside the product grid, based on the shop's own card. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { groupDigits } from '@/utils/text';
 
-function shorten(text: string) {
+function shortenPrice(text: string) {
   const digits = text.replace(/[^\d.]/g, '');
   if (!text.includes('$') || !/^\d*\.?\d+$/.test(digits) || !Number.isInteger(Number(digits))) return text;
   return text.replace(groupDigits(digits), groupDigits(String(Number(digits))));
@@ -12,5 +12,5 @@ export function formatCurrencyText(value: string): string;
 export function formatCurrencyText(value: ReactNode): ReactNode;
 export function formatCurrencyText(value: ReactNode): ReactNode {
   if (Array.isArray(value)) return value.map((part: ReactNode) => formatCurrencyText(part));
-  return typeof value === 'string' ? shorten(value) : value;
+  return typeof value === 'string' ? shortenPrice(value) : value;
 }

@@ -31,9 +31,9 @@ it('keeps the rest working when a part crashes or fails to load, and can retry i
   );
   screen.getByText('waiting');
   fireEvent.click(await screen.findByText('retry'));
-  const again = await screen.findByText('retry');
+  const retryButton = await screen.findByText('retry');
   isBroken = false;
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   await screen.findByText('hello shopper');
   screen.getByText('the rest');
   expect(load).toHaveBeenCalledTimes(2);

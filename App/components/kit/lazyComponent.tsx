@@ -68,37 +68,37 @@ export function lazyComponent<Props extends object>(
   function Loader({ props, hasFailed }: { props: Props; hasFailed: RefObject<boolean> }) {
     const screen = useContext(NavigationContext);
     const isInFront = useEffectEvent(() => screen?.isFocused() !== false);
-    const [outcome, setOutcome] = useState<{ error?: unknown }>({});
+    const [loadResult, setLoadResult] = useState<{ error?: unknown }>({});
     // The code may arrive between this render and the effect.
     const [isHere] = useState(Part !== undefined);
     useEffect(() => {
       if (isHere) return undefined;
-      let wanted = true;
-      const settle = (next: typeof outcome) => {
-        if (!wanted) return;
-        if (isPatient) startTransition(() => setOutcome(next));
-        else setOutcome(next);
+      let isWanted = true;
+      const finishLoading = (next: typeof loadResult) => {
+        if (!isWanted) return;
+        if (isPatient) startTransition(() => setLoadResult(next));
+        else setLoadResult(next);
       };
       // Prefetching for later screens waits for this.
       trackRequest(load()).then(
         (module) => {
           Part = module.default;
-          settle({});
+          finishLoading({});
         },
         async (error: unknown) => {
           // A tab that was left open may request code that the server no longer has. Restarting with the newer build
           // fixes that, but loses what was entered, so the shopper can first go back and finish a form: only a second
           // failure restarts the app, and only while the page is still open.
-          if (hasFailed.current) await openNewerBuild(() => wanted && isInFront()).catch(() => undefined);
+          if (hasFailed.current) await openNewerBuild(() => isWanted && isInFront()).catch(() => undefined);
           hasFailed.current = true;
-          settle({ error });
+          finishLoading({ error });
         },
       );
       return () => {
-        wanted = false;
+        isWanted = false;
       };
     }, [isHere, hasFailed]);
-    if ('error' in outcome) throw outcome.error;
+    if ('error' in loadResult) throw loadResult.error;
     return Part ? <Part {...props} /> : <Waiting />;
   }
 

@@ -20,30 +20,30 @@ export function popoverPosition(
   bubble: Size,
   offset: number,
 ): { bubble: Place; arrow: Place & Pick<ViewStyle, 'transform'> } {
-  const turned = (rotate: string) => ({ transform: [{ rotate }] });
+  const rotationStyle = (rotate: string) => ({ transform: [{ rotate }] });
   if (placement === 'top' || placement === 'bottom') {
-    const above = placement === 'top';
+    const isAbove = placement === 'top';
     return {
       bubble: {
         left: (anchor.width - bubble.width) / 2 - offset,
-        top: above ? -bubble.height - GAP : anchor.height + GAP,
+        top: isAbove ? -bubble.height - GAP : anchor.height + GAP,
       },
       arrow: {
         left: (bubble.width - ARROW_SIZE.width) / 2 + offset,
-        top: above ? bubble.height - REACH : -GAP,
-        ...turned(above ? '180deg' : '0deg'),
+        top: isAbove ? bubble.height - REACH : -GAP,
+        ...rotationStyle(isAbove ? '180deg' : '0deg'),
       },
     };
   }
-  const before = placement === 'left';
+  const isBefore = placement === 'left';
   // Turned sideways the arrow is narrower than its box.
   const slack = (ARROW_SIZE.width - ARROW_SIZE.height) / 2;
   return {
-    bubble: { left: before ? -bubble.width - GAP : anchor.width + GAP, top: (anchor.height - bubble.height) / 2 },
+    bubble: { left: isBefore ? -bubble.width - GAP : anchor.width + GAP, top: (anchor.height - bubble.height) / 2 },
     arrow: {
-      left: (before ? bubble.width - REACH : -GAP) - slack,
+      left: (isBefore ? bubble.width - REACH : -GAP) - slack,
       top: (bubble.height - ARROW_SIZE.height) / 2,
-      ...turned(before ? '90deg' : '270deg'),
+      ...rotationStyle(isBefore ? '90deg' : '270deg'),
     },
   };
 }

@@ -43,13 +43,13 @@ it.each([
   expect(container.textContent).toBe(text);
 });
 
-const drawn = vi.fn<(props: PromotedCardProps) => void>();
+const onRender = vi.fn<(props: PromotedCardProps) => void>();
 const Card = createPromotionGoodsCard((props) => {
-  drawn(props);
+  onRender(props);
   return <Text>{props.data.name}</Text>;
 });
 type CardProps = ComponentProps<typeof Card>;
-beforeEach(() => void drawn.mockClear());
+beforeEach(() => void onRender.mockClear());
 
 const medal = () => {
   const badge = screen.queryByTestId(TestIds.viewImgBackground);
@@ -67,7 +67,7 @@ it.each<[CardProps, [string, string] | null]>([
 ])('gives %j the rank badge %j', (props, badge) => {
   render(<Card {...props} />);
   expect(medal()).toEqual(badge);
-  expect(drawn.mock.lastCall?.[0].isHideMark).toBe(props.rank);
+  expect(onRender.mock.lastCall?.[0].isHideMark).toBe(props.rank);
 });
 
 it('re-renders only for visible changes', () => {
@@ -76,8 +76,8 @@ it('re-renders only for visible changes', () => {
   );
   const { rerender } = render(card({}));
   rerender(card({ imageStyle: { width: 9 }, containerStyle: { height: 9 } }));
-  expect(drawn).toHaveBeenCalledTimes(1);
+  expect(onRender).toHaveBeenCalledTimes(1);
   rerender(card({}, 6));
   rerender(card({ containerStyle: { width: 9 } }, 6));
-  expect(drawn).toHaveBeenCalledTimes(3);
+  expect(onRender).toHaveBeenCalledTimes(3);
 });

@@ -6,8 +6,8 @@ import AppStore from '@/store/AppStore';
  * Runs an action that is only for members. Guests log in first, and return to the same screen. `login` adds parameters
  * for the login screen.
  */
-export function requireLogin(act: () => void, login?: RouteParams['Login']) {
-  if (AppStore.getState().base.isLogin) return act();
+export function requireLogin(action: () => void, login?: RouteParams['Login']) {
+  if (AppStore.getState().base.isLogin) return action();
   const name = currentRoute()?.name;
   NavigationService.navigate('Login', {
     name,
@@ -15,7 +15,7 @@ export function requireLogin(act: () => void, login?: RouteParams['Login']) {
     ...login,
     onSuccess() {
       NavigationService.goBack();
-      act();
+      action();
     },
   });
 }

@@ -27,12 +27,12 @@ function readRows(text: string): readonly SoldLabelRow[] {
 export const soldCountLabel = (sold: number, configured?: string) =>
   (configured ? readRows(configured) : DEFAULT_ROWS).findLast(({ quantity }) => quantity <= sold)?.display ?? '';
 
-const down = (count: number, step: number) => Math.floor(count / step);
+const wholeSteps = (count: number, step: number) => Math.floor(count / step);
 
 /** "10+", "900+", "25k+" or "1.2M+"; exact up to 10, at 100 and above 100 million. */
 export function shortCount(count: number) {
   if (count <= 10 || count === 100 || count > 100_000_000) return String(count);
-  if (count < 100) return `${down(count, 10) * 10}+`;
-  if (count < 1000) return `${down(count, 100) * 100}+`;
-  return count < 1_000_000 ? `${down(count, 1000)}k+` : `${down(count, 100_000) / 10}M+`;
+  if (count < 100) return `${wholeSteps(count, 10) * 10}+`;
+  if (count < 1000) return `${wholeSteps(count, 100) * 100}+`;
+  return count < 1_000_000 ? `${wholeSteps(count, 1000)}k+` : `${wholeSteps(count, 100_000) / 10}M+`;
 }

@@ -6,13 +6,13 @@ import { NetErrorButton } from './NetErrorButton';
 import { useAnswer } from './useAnswer';
 
 it('shows the answer to the latest request, and can retry after a failure', async () => {
-  const asked: { key?: string; resolve: (answer: string) => void; reject: () => void }[] = [];
+  const requests: { key?: string; resolve: (answer: string) => void; reject: () => void }[] = [];
   const ask = (key?: string) => () =>
-    new Promise<string>((resolve, reject) => asked.push({ key, resolve, reject: () => reject(new Error(key)) }));
+    new Promise<string>((resolve, reject) => requests.push({ key, resolve, reject: () => reject(new Error(key)) }));
   const { result, rerender } = renderHook((key?: string) => useAnswer({ key, ask: ask(key) }), { wrapper: App });
-  const settle = (at: number, how: 'resolve' | 'reject') => act(async () => asked[at]?.[how](`${at}`));
+  const settle = (at: number, how: 'resolve' | 'reject') => act(async () => requests[at]?.[how](`${at}`));
 
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   rerender('tea');
   rerender('milk');
   await settle(0, 'resolve');
@@ -21,7 +21,7 @@ it('shows the answer to the latest request, and can retry after a failure', asyn
   expect(result.current.state).toBe('failed');
   act(() => result.current.refresh());
   await settle(2, 'resolve');
-  expect([result.current.answer, result.current.state, asked.map(({ key }) => key)]).toEqual([
+  expect([result.current.answer, result.current.state, requests.map(({ key }) => key)]).toEqual([
     '2',
     'loaded',
     ['tea', 'milk', 'milk'],

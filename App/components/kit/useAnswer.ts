@@ -27,18 +27,18 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
   const { items, state, refresh, loadMore } = usePagedList<Answer, never>({
     key,
     isPublic,
-    load: (_, end) =>
+    load: (_, resolve) =>
       void ask().then(
-        (answer) => end({ items: [answer] }),
-        () => end(),
+        (answer) => resolve({ items: [answer] }),
+        () => resolve(),
       ),
   });
   // In browsers, the effects of a covered list are stopped, and run again when it is visible.
-  const asked = useRef<readonly unknown[]>([]);
+  const requestedKey = useRef<readonly unknown[]>([]);
   useEffect(() => {
     const question = [key, again, refresh];
-    if (question.every((part, index) => part === asked.current[index])) return;
-    asked.current = question;
+    if (question.every((part, index) => part === requestedKey.current[index])) return;
+    requestedKey.current = question;
     if (key !== undefined) refresh();
   }, [key, again, refresh]);
   // Not with `useEffectEvent`: inside `memo`, React 19.2 never replaces the first render's function.

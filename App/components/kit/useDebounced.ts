@@ -2,19 +2,19 @@ import { useEffect, useState } from 'react';
 
 function createDelay<Value>(delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let waiting: (() => void) | undefined;
+  let pendingCall: (() => void) | undefined;
   const flush = () => {
     clearTimeout(timer);
-    const send = waiting;
-    waiting = undefined;
+    const send = pendingCall;
+    pendingCall = undefined;
     send?.();
   };
-  const put = (value: Value, send: (value: Value) => void) => {
+  const schedule = (value: Value, send: (value: Value) => void) => {
     clearTimeout(timer);
-    waiting = () => send(value);
+    pendingCall = () => send(value);
     timer = setTimeout(flush, delay);
   };
-  return { put, flush };
+  return { put: schedule, flush };
 }
 
 /** Debounces values by `delay` ms. A pending value is sent immediately when the component is unmounted. */

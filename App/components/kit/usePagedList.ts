@@ -18,10 +18,10 @@ interface Options<Item, Next> {
    */
   key?: unknown;
   /**
-   * Requests the first page, or the one that `next` of the last answer refers to. After a failure, call `end` without a
-   * page.
+   * Requests the first page, or the one that `next` of the last answer refers to. After a failure, call `resolve`
+   * without a page.
    */
-  load: (next: Next | undefined, end: (page?: Page<Item, Next>) => void) => void;
+  load: (next: Next | undefined, resolve: (page?: Page<Item, Next>) => void) => void;
   /** An item that has moved to the next page meanwhile arrives twice; this id makes sure that it is shown once. */
   idOf?: (item: Item) => unknown;
   /** Shown until the first page has loaded. */
@@ -66,26 +66,29 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
   /** The latest request for each key. */
   const [requests] = useState(() => new Map<unknown, object>());
 
-  const ask = useCallback(
+  const requestPage = useCallback(
     (next?: Next) => {
       const request = {};
       requests.set(key, request);
-      const change = (how: (old: List<Item, Next>) => Partial<List<Item, Next>>) =>
+      const updateList = (getChanges: (old: List<Item, Next>) => Partial<List<Item, Next>>) =>
         setLists((all) => {
-          const own = all.filter((list) => list.member === member);
-          const old = own.find((list) => list.key === key) ?? { key, member, state: 'loading' };
-          return [...own.filter((list) => list !== old), { ...old, ...how(old) }];
+          const memberLists = all.filter((list) => list.member === member);
+          const previousList = memberLists.find((list) => list.key === key) ?? { key, member, state: 'loading' };
+          return [
+            ...memberLists.filter((list) => list !== previousList),
+            { ...previousList, ...getChanges(previousList) },
+          ];
         });
-      change(() => ({ state: 'loading' }));
+      updateList(() => ({ state: 'loading' }));
       latest.current.load(next, (page) => {
         const { idOf = (item: Item) => item, member: present } = latest.current;
         if (requests.get(key) !== request || present !== member) return;
-        change(({ items = [], total }) => {
+        updateList(({ items = [], total }) => {
           if (!page) return { next, state: 'failed', answered: request };
           const all = [...(next === undefined ? [] : items), ...(page.items ?? [])];
-          const once = new Map(all.map((item) => [idOf(item), item]));
+          const itemsById = new Map(all.map((item) => [idOf(item), item]));
           return {
-            items: [...once.values()],
+            items: [...itemsById.values()],
             next: page.next,
             total: page.total ?? total,
             state: 'loaded',
@@ -96,14 +99,14 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
     },
     [key, member, requests],
   );
-  const refresh = useCallback(() => ask(), [ask]);
+  const refresh = useCallback(() => requestPage(), [requestPage]);
 
-  const shown = lists.find((list) => list.key === key && list.member === member);
-  const { items = known, next, total, state = 'loading', answered } = shown ?? {};
+  const currentList = lists.find((list) => list.key === key && list.member === member);
+  const { items = known, next, total, state = 'loading', answered } = currentList ?? {};
   const hasMore = next !== undefined || state === 'failed';
   const loadMore = () => {
     // Until the latest answer has been rendered, `next` is outdated, and the same page would be requested again.
-    if (hasMore && requests.get(key) === answered) ask(next);
+    if (hasMore && requests.get(key) === answered) requestPage(next);
   };
   return { items, total, state, hasMore, refresh, loadMore };
 }

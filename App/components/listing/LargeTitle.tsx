@@ -29,8 +29,8 @@ const COLORS = [palette.brand, palette.onDark];
 /** A list's name below its header. With `anim` it shrinks into the header as the list scrolls. */
 export function LargeTitle({ text, color, anim, level = 1, enablePromotionHeaderStyle = false, style }: Props) {
   const [isAtEnd, setAtEnd] = useState(false);
-  const resting = useSharedValue(0);
-  const progress = anim ?? resting;
+  const restOffset = useSharedValue(0);
+  const progress = anim ?? restOffset;
   useAnimatedReaction(
     () => progress.value >= 1,
     (isThere) => {

@@ -182,8 +182,8 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     ),
   );
   // Without filters, the button would open an empty pane.
-  const whole = orgGoodsListResponse ?? goodsListResponse;
-  const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;
+  const originalResponse = orgGoodsListResponse ?? goodsListResponse;
+  const hasNoOptions = originalResponse !== undefined && paneFacets(originalResponse.facets, cameFrom).length === 0;
   const canFilter = !noFilter && !hideFilter && !hasNoOptions;
   // After a change of the delivery place, the chosen filters may match nothing.
   const matchesNothing =
@@ -194,10 +194,11 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   const autoColumns = useDuoLayoutEnabled();
   const nexoClickSearchResultDetail = useSearchDetail(props, sort.type);
 
-  const viewed = useState({ goodsList, searchType })[0];
+  const initialView = useState({ goodsList, searchType })[0];
   useEffect(() => {
-    if (viewed.searchType) FAEventLogger.sendScanSearchViewItemListEventLog(viewed.goodsList, viewed.searchType);
-  }, [viewed]);
+    if (initialView.searchType)
+      FAEventLogger.sendScanSearchViewItemListEventLog(initialView.goodsList, initialView.searchType);
+  }, [initialView]);
 
   const withPlace = (params: SorterFilterParams): SorterFilterParams =>
     subCategoryCode ? { ...params, [isPromo ? 'allPromotionCodes' : 'categoryCode']: subCategoryCode } : params;

@@ -25,9 +25,9 @@ function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
  */
 export function useDestination() {
   const isFocused = useIsFocused();
-  const wanted = useSelector(selectDestination);
+  const currentDestination = useSelector(selectDestination);
   const isWaiting = useGracePeriod(!useSelector(hasCart));
-  const [destination, setDestination] = useState(isWaiting ? undefined : wanted);
-  if (isFocused && !isWaiting && destination !== wanted) setDestination(wanted);
+  const [destination, setDestination] = useState(isWaiting ? undefined : currentDestination);
+  if (isFocused && !isWaiting && destination !== currentDestination) setDestination(currentDestination);
   return destination;
 }

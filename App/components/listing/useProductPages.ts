@@ -49,7 +49,7 @@ function pageOf(answer: ProductSearchResult): Page<ProductSearchResult, ProductP
 }
 
 /** Removes duplicates: a product that moves to the next page meanwhile arrives twice. */
-const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
+const joinPages = (pages: readonly ProductSearchResult[]): readonly Product[] => [
   ...new Map(
     pages.flatMap(({ products = [] }) => products.map((product) => [product.code ?? product, product] as const)),
   ).values(),
@@ -60,72 +60,74 @@ const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
  * `SorterFilterGoodsList`. If another choice cannot be loaded, the previous list stays and the shopper is told.
  */
 export function useProductPages({ first, destination, load, known, queryOf = queryIn }: Options) {
-  const begin = (choice: Choice) => {
+  const initialList = (choice: Choice) => {
     const answer = known?.(choice);
     return { choice, known: answer && [answer] };
   };
-  const [asked, setAsked] = useState(() => begin(first));
-  const { choice } = asked;
+  const [request, setRequest] = useState(() => initialList(first));
+  const { choice } = request;
   const { code = '' } = choice;
   const key = JSON.stringify(choice);
   /** The response shown last, with the choice that it belongs to. */
-  const [seen, setSeen] = useState<{ asked: typeof asked; response?: ProductSearchResult }>({ asked });
+  const [lastResponse, setLastResponse] = useState<{ request: typeof request; response?: ProductSearchResult }>({
+    request,
+  });
   /** The response before any filter was applied, by category. */
-  const [whole, setWhole] = useState<ReadonlyMap<string, ProductSearchResult>>(new Map());
-  const response = seen.asked.choice.code === choice.code ? seen.response : undefined;
+  const [unfilteredResponses, setUnfilteredResponses] = useState<ReadonlyMap<string, ProductSearchResult>>(new Map());
+  const response = lastResponse.request.choice.code === choice.code ? lastResponse.response : undefined;
   /** The delivery place for which each list was last requested. */
-  const [places] = useState(() => new Map<string, string | undefined>());
+  const [listKeys] = useState(() => new Map<string, string | undefined>());
   const filtered = useRef<ProductSearchResult>(undefined);
   /** The key of the shopper's last choice. */
-  const tapped = useRef<string>(undefined);
+  const tappedKey = useRef<string>(undefined);
 
   const list = usePagedList<ProductSearchResult, ProductPage>({
     key,
     isPublic: true,
-    known: asked.known,
-    load(next, end) {
+    known: request.known,
+    load(next, resolve) {
       const filterResponse = filtered.current;
       filtered.current = undefined;
-      const tell = ifStillOnScreen(showFailure);
-      if (!next) places.set(key, destination);
+      const showError = ifStillOnScreen(showFailure);
+      if (!next) listKeys.set(key, destination);
       load(choice, next ?? { currentPage: 0, filterResponse }).then(
-        (answer) => end(pageOf(answer)),
+        (answer) => resolve(pageOf(answer)),
         (failure?: ApiError) => {
-          end();
+          resolve();
           if (next) return;
-          places.delete(key);
+          listKeys.delete(key);
           if (!response) return;
-          setAsked((now) => (now === asked ? seen.asked : now));
+          setRequest((previous) => (previous === request ? lastResponse.request : previous));
           // If the server gave a reason, the shopper has already seen it.
-          if (tapped.current === key && !failure?.message) tell(failure);
+          if (tappedKey.current === key && !failure?.message) showError(failure);
         },
       );
     },
   });
   const { items: pages, state, refresh, loadMore } = list;
   useEffect(() => {
-    if (destination !== undefined && places.get(key) !== destination) refresh();
-  }, [key, destination, places, refresh]);
+    if (destination !== undefined && listKeys.get(key) !== destination) refresh();
+  }, [key, destination, listKeys, refresh]);
 
-  const newest = pages?.at(-1);
-  if (newest && newest !== seen.response) {
-    setSeen({ asked, response: newest });
+  const lastPage = pages?.at(-1);
+  if (lastPage && lastPage !== lastResponse.response) {
+    setLastResponse({ request, response: lastPage });
     // A text search finds more once its category has been removed. The larger result then counts as the whole list.
-    if (choice.query === undefined || totalOf(newest) > totalOf(whole.get(code)))
-      setWhole(new Map(whole).set(code, newest));
+    if (choice.query === undefined || totalOf(lastPage) > totalOf(unfilteredResponses.get(code)))
+      setUnfilteredResponses(new Map(unfilteredResponses).set(code, lastPage));
   }
 
   const grid = useRef<GridHandle>(null);
   const choose = (next: Choice, filterResponse?: ProductSearchResult) => {
     grid.current?.scrollToOffset({ offset: 0, animated: false });
     const name = JSON.stringify(next);
-    tapped.current = name;
+    tappedKey.current = name;
     if (name === key) return;
-    if (filterResponse) places.delete(name);
+    if (filterResponse) listKeys.delete(name);
     filtered.current = filterResponse;
-    setAsked(begin(next));
+    setRequest(initialList(next));
   };
-  const products = useMemo(() => pages && joined(pages), [pages]);
+  const products = useMemo(() => pages && joinPages(pages), [pages]);
   const hasFailed = state === 'failed';
   return {
     choice,
@@ -134,13 +136,13 @@ export function useProductPages({ first, destination, load, known, queryOf = que
     products,
     /** The newest response. */
     response,
-    wholeOf: (category = '') => whole.get(category),
+    wholeOf: (category = '') => unfilteredResponses.get(category),
     hasFailed: hasFailed && !pages,
     loadMore,
     grid: {
       goodsList: products,
       goodsListResponse: response,
-      orgGoodsListResponse: whole.get(code),
+      orgGoodsListResponse: unfilteredResponses.get(code),
       filterData: { sortType: choice.sort },
       showSortModal: true,
       hasMore: !hasFailed && pages !== undefined && list.hasMore,

@@ -56,11 +56,11 @@ export const Loading: Facade = {
     view?.show(true);
   },
   hold() {
-    const own = { screen: currentRoute()?.key };
-    holders = [...holders, own];
+    const hold = { screen: currentRoute()?.key };
+    holders = [...holders, hold];
     view?.show(true);
     return () => {
-      holders = holders.filter((holder) => holder !== own);
+      holders = holders.filter((holder) => holder !== hold);
       Loading.hidden();
     };
   },

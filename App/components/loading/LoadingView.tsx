@@ -14,10 +14,10 @@ export function LoadingView() {
     let overlay: Overlay | undefined;
     let isPinned = false;
     /** The screen where the shopper pressed the back key during loading. */
-    let left: string | undefined;
+    let leftScreen: string | undefined;
     function hide() {
       overlay?.remove();
-      overlay = left = undefined;
+      overlay = leftScreen = undefined;
     }
     setLoadingView({
       show(isWaterDrop) {
@@ -33,12 +33,12 @@ export function LoadingView() {
       },
     });
     const forgetKey = watchBackKey(() => {
-      if (overlay) left = currentRoute()?.key;
+      if (overlay) leftScreen = currentRoute()?.key;
     });
     // The next screen must not wait for the last one's requests.
     const forgetScreens = NavigationService.navigationRef.addListener('state', () => {
       dropStaleHolds();
-      if (left && !isPinned && currentRoute()?.key !== left) hide();
+      if (leftScreen && !isPinned && currentRoute()?.key !== leftScreen) hide();
     });
     return () => {
       forgetKey();

@@ -40,7 +40,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
   const endDate = order?.additionalOrderCutoffTime;
   if (!isOffered || !order?.eligibleForAdditionalOrder || !endDate || !isOpen(order, type)) return null;
   const isTimeUp = closed === endDate;
-  const open = () => {
+  const openProducts = () => {
     UxcamEvents.clickAdditionalOrderBanner(type);
     navigation.navigate('AdditionalProductList', { orderCode: order.code || order.parentOrderCode || '' });
   };
@@ -53,7 +53,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
         {...testID(TestIds.btnHomeComponentsAdditionalorderbannerPressable1)}
         {...accessibleSettings(I18n.t('additionalOrder.banner'))}
         disabled={isTimeUp}
-        onPress={open}
+        onPress={openProducts}
       >
         <AdditionalOrderInvitation
           picture={picture}

@@ -26,11 +26,11 @@ interface Props {
 }
 
 const SECOND = 1000;
-const two = (value: number) => String(value).padStart(2, '0');
+const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Counts down until products can no longer be added to an order. Days are shown as hours. */
 export function AdditionalOrderCountdown({ endDate, countDownType = CountdownType.TYPE_ONE, onTimeUp }: Props) {
-  const look = looks[countDownType];
+  const variantStyles = stylesByType[countDownType];
   const end = toTimestamp(endDate, { zone: 'Z' });
   const [now, setNow] = useState(Date.now);
   const tick = useEffectEvent(() => {
@@ -50,13 +50,13 @@ export function AdditionalOrderCountdown({ endDate, countDownType = CountdownTyp
   }, [isFocused, end]);
 
   const seconds = Math.max(0, Math.floor((end - now) / SECOND)) || 0;
-  const shown = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
+  const timeParts = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
   return (
     <View style={[styles.row, countDownType === CountdownType.TYPE_FOUR && styles.wide]}>
-      {shown.map((value, unit) => (
-        <ShadowCard key={unit} cornerRadius={5} style={[styles.box, look.box]}>
-          <Text allowFontScaling={false} style={look.number}>
-            {two(value)}
+      {timeParts.map((value, unit) => (
+        <ShadowCard key={unit} cornerRadius={5} style={[styles.box, variantStyles.box]}>
+          <Text allowFontScaling={false} style={variantStyles.number}>
+            {twoDigits(value)}
           </Text>
         </ShadowCard>
       ))}
@@ -69,16 +69,16 @@ const styles = StyleSheet.create({
   wide: { gap: 8 },
   box: { minWidth: 34, alignItems: 'center', padding: 4 },
 });
-const filled = (backgroundColor: string) => ({
+const countdownStyles = (backgroundColor: string) => ({
   box: { backgroundColor },
   number: { ...textStyles.total, color: palette.onDark },
 });
-const looks = {
+const stylesByType = {
   [CountdownType.TYPE_ONE]: { box: undefined, number: textStyles.heading },
   [CountdownType.TYPE_TWO]: {
     box: { borderWidth: 1, borderColor: featureColors.urgent },
     number: { ...textStyles.total, color: featureColors.urgent },
   },
-  [CountdownType.TYPE_THREE]: filled(featureColors.urgent),
-  [CountdownType.TYPE_FOUR]: filled(featureColors.countdown),
+  [CountdownType.TYPE_THREE]: countdownStyles(featureColors.urgent),
+  [CountdownType.TYPE_FOUR]: countdownStyles(featureColors.countdown),
 };

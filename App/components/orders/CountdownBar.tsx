@@ -9,13 +9,13 @@ import { AdditionalOrderCountdown } from './AdditionalOrderCountdown';
 
 /** Shows how long products can still be added to the placed order. */
 export function CountdownBar() {
-  const end = useSelector(({ order }: RootState) => order.orderDetail.additionalOrderCutoffTime);
-  if (!end) return null;
+  const cutoffTime = useSelector(({ order }: RootState) => order.orderDetail.additionalOrderCutoffTime);
+  if (!cutoffTime) return null;
   return (
     <View style={styles.bar}>
       <Text style={styles.text}>{I18n.t('additionalOrder.discountText')}</Text>
       <AdditionalOrderCountdown
-        endDate={end}
+        endDate={cutoffTime}
         onTimeUp={() =>
           alertError({
             content: I18n.t('additionalOrder.timeUpAlertContent'),

@@ -18,15 +18,15 @@ export function DeliveryAddressAdditionalOrder() {
   const { deliveryAddress, pickupStore, pickUpTimeSlot, displayCode } = order;
   const isKnown = useSelector(cartAddress) !== undefined;
   const address = isKnown && deliveryAddress && getAddressDisplay(deliveryAddress, false, false, true);
-  const place = isCC(order)
+  const addressText = isCC(order)
     ? [pickupStore?.displayName, pickupStore?.address?.formattedAddress].filter(Boolean).join('\n')
     : address;
-  if (!place) return null;
+  if (!addressText) return null;
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.box}>
       <View style={styles.row}>
         <Image source={Images.blueLocation} style={styles.icon} />
-        <Text style={styles.text}>{place}</Text>
+        <Text style={styles.text}>{addressText}</Text>
       </View>
       <View style={styles.row}>
         <Image source={Images.timeLeft} style={styles.icon} />

@@ -9,7 +9,9 @@ const { delivering, done, over, processing } = featureColors.orderStatus;
 const completed = ['order.deliveryStatus4', done] as const;
 const cancelled = ['order.deliveryStatus5', over] as const;
 
-const looks: Readonly<Record<string, readonly [text: Parameters<typeof I18n.t>[0], ground: string] | undefined>> = {
+const statusStyles: Readonly<
+  Record<string, readonly [text: Parameters<typeof I18n.t>[0], ground: string] | undefined>
+> = {
   [ProperStatus.Delivering]: ['order.deliveryStatus3', delivering],
   [ProperStatus.ReadyForPickUp]: ['order.deliveryStatus6', done],
   [ProperStatus.Completed]: completed,
@@ -28,7 +30,7 @@ export function OrderStatus({
   status?: string;
   containerStyle?: StyleProp<ViewStyle>;
 }) {
-  const [text, backgroundColor] = looks[status] ?? (['order.deliveryStatus0', processing] as const);
+  const [text, backgroundColor] = statusStyles[status] ?? (['order.deliveryStatus0', processing] as const);
   return (
     <View style={[styles.box, { backgroundColor }, containerStyle]}>
       <Text testID={TestIds.txtOrderStatus} style={styles.text}>

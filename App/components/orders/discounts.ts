@@ -9,8 +9,8 @@ const NONE = '$0.00';
 export function discountsOf({ staffDiscount, appliedPromotions = [] }: Order) {
   const { buConfig, vipDiscountPromo } = AppStore.getState().base;
   const amountOf = (numbers: readonly string[]) => {
-    const found = appliedPromotions.find(({ promoNumber }) => numbers.includes(String(promoNumber)));
-    return found && (formatPrice(found.amount) || NONE);
+    const promotion = appliedPromotions.find(({ promoNumber }) => numbers.includes(String(promoNumber)));
+    return promotion && (formatPrice(promotion.amount) || NONE);
   };
   const staff = staffDiscount ? formatPrice(staffDiscount) || NONE : amountOf(getStaffPromotionList());
   const vip = vipDiscountPromo?.promoNumber && amountOf([vipDiscountPromo.promoNumber]);

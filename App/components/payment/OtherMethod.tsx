@@ -74,7 +74,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
     if (chosenName !== undefined) AppStore.dispatch(CartActions.setPaymentMethodName(chosenName));
   }, [chosenName]);
 
-  const asksDigits = ({ key, useEnrolledCard = false }: Method) =>
+  const needsCardDigits = ({ key, useEnrolledCard = false }: Method) =>
     key === card && (hasLayout || !isDisabled(key)) && needsSixDigits(useEnrolledCard);
 
   return (
@@ -83,7 +83,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
         const { key = '', useEnrolledCard = false, icon } = method;
         const mode = paymentModeList?.find(({ code }) => code === key);
         const name = useEnrolledCard ? I18n.t('vop.vpCard') : method.name || key;
-        const face = useEnrolledCard ? mapHybrisErrorCodeToMessage('VOP_CARD_FACE') : icon;
+        const cardImage = useEnrolledCard ? mapHybrisErrorCodeToMessage('VOP_CARD_FACE') : icon;
         return (
           <View key={key + String(useEnrolledCard)}>
             <PaymentRow
@@ -93,8 +93,8 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
               disabled={isDisabled(key)}
               onPress={() => void chooseMethod(method, onRemoveBankOffer)}
             >
-              {!!face && (!useEnrolledCard || isRemote(face)) && (
-                <Image source={{ uri: face }} resizeMode="contain" style={styles.icon} />
+              {!!cardImage && (!useEnrolledCard || isRemote(cardImage)) && (
+                <Image source={{ uri: cardImage }} resizeMode="contain" style={styles.icon} />
               )}
               <View style={styles.texts}>
                 <Text style={styles.name}>{name}</Text>
@@ -103,7 +103,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
               {useEnrolledCard && <EnrolledTag />}
             </PaymentRow>
             <View style={styles.below}>
-              {asksDigits(method) && <SixDigit show={isChosen(method)} />}
+              {needsCardDigits(method) && <SixDigit show={isChosen(method)} />}
               {mode?.tokenEnabled && (
                 <SaveCreditForNext
                   show={isChosen(method)}

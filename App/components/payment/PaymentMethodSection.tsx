@@ -25,7 +25,7 @@ import { OtherMethod, useIsMethodDisabled } from './OtherMethod';
 import { PaymentMethodSkeleton } from './PaymentMethodSkeleton';
 import { SavedCardRow } from './SavedCardRow';
 
-const none: readonly SavedCardRecord[] = [];
+const noCards: readonly SavedCardRecord[] = [];
 
 interface Props {
   /** Removes the bank's offer from the cart, and then calls back. */
@@ -37,7 +37,7 @@ interface Props {
 /** The choice of a payment method: a saved card, another card or something else. */
 export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: Props) {
   const cart = useSelector((state: RootState) => state.cart);
-  const cards = useSelector(({ account }: RootState) => account.creditCardList) ?? none;
+  const cards = useSelector(({ account }: RootState) => account.creditCardList) ?? noCards;
   const isFetching = useSelector(({ account }: RootState) => account.fetchingCreditCard);
   const isDisabled = useIsMethodDisabled();
   const cardMode = PaymentModeConfig.visaMasterPaymentCode();

@@ -39,9 +39,9 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
   const { navigate } = useAppNavigation();
   const { id = '', cardNumber, defaultPayment, expired, availableProgramsList: programs = [] } = card;
   const program = programs.find(({ isEnrolled }) => isEnrolled) ?? programs[0];
-  const face = program?.isEnrolled !== undefined && MessageCatalog.getMessage(`${program.programName}_CARD_FACE`);
+  const cardImage = program?.isEnrolled !== undefined && MessageCatalog.getMessage(`${program.programName}_CARD_FACE`);
   const number = formatCardNumber(cardNumber);
-  const dim = expired && styles.expired;
+  const expiredStyle = expired && styles.expired;
   return (
     <View {...testID(TestIds.viewSavedCreditCardMethod)}>
       <PaymentRow
@@ -71,13 +71,13 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
         }
       >
         <Image
-          source={face && isRemote(face) ? { uri: face } : Images.visaMasterCard}
+          source={cardImage && isRemote(cardImage) ? { uri: cardImage } : Images.visaMasterCard}
           resizeMode="contain"
-          style={[styles.face, dim]}
+          style={[styles.face, expiredStyle]}
         />
         <View style={styles.texts}>
           <View style={styles.names}>
-            <Text style={[styles.number, dim]}>{number}</Text>
+            <Text style={[styles.number, expiredStyle]}>{number}</Text>
             {defaultPayment && <DefaultTag />}
             {program?.isEnrolled && <EnrolledTag style={styles.tag} />}
           </View>

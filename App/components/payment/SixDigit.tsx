@@ -39,7 +39,7 @@ interface Props {
 
 /** Asks for the first digits of a new card, to check whether the bank's offer applies to it. */
 export function SixDigit({ show, mpgsCheck = false }: Props) {
-  const [first, setFirst] = useState('');
+  const [firstDigits, setFirstDigits] = useState('');
   const [second, setSecond] = useState('');
   const boxes = useRef<(ComponentRef<typeof TextInput> | null)[]>([]);
   const { payMode, setBankCardId, currentCart } = useSelector(({ cart }: RootState) => cart);
@@ -50,10 +50,10 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
   const card = cards?.find(({ id }) => id === setBankCardId);
   const fitsByItself = card && offers && prefixes.includes(binOf(card)) && supportProgram(card, offers);
   const isChecked = payMode === PaymentModeConfig.visaMasterPaymentCode() && !fitsByItself;
-  const digits = first + second;
+  const digits = firstDigits + second;
   const isWhole = digits.length === LENGTH;
-  const fits = isWhole && prefixes.some((prefix) => digits.startsWith(prefix));
-  const isRefused = isChecked && isWhole && !fits;
+  const hasValidPrefix = isWhole && prefixes.some((prefix) => digits.startsWith(prefix));
+  const isRefused = isChecked && isWhole && !hasValidPrefix;
 
   useEffect(() => {
     AppStore.dispatch(CartActions.setSixDigit(isWhole ? digits : ''));
@@ -67,22 +67,22 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
   }, [isRefused, digits]);
 
   if (!show || !offers) return null;
-  const box = (place: 0 | 1, length: number, value: string, set: (text: string) => void): TextInputProps => ({
+  const inputProps = (index: 0 | 1, length: number, value: string, set: (text: string) => void): TextInputProps => ({
     value,
     maxLength: length,
     inputMode: 'numeric',
     autoComplete: 'off',
     returnKeyType: 'done',
-    accessibilityLabel: I18n.t(place ? 'payment.nextDigits' : 'payment.firstDigits'),
+    accessibilityLabel: I18n.t(index ? 'payment.nextDigits' : 'payment.firstDigits'),
     onChangeText(text) {
-      const typed = normalizeContact(text).slice(0, length);
-      if (!/^\d*$/.test(typed)) return;
-      set(typed);
+      const digits = normalizeContact(text).slice(0, length);
+      if (!/^\d*$/.test(digits)) return;
+      set(digits);
       // Focuses the second box when the first one is full, and the first one when the second is empty.
-      if (place === 0 ? typed.length === length : !typed) boxes.current[1 - place]?.focus();
+      if (index === 0 ? digits.length === length : !digits) boxes.current[1 - index]?.focus();
     },
   });
-  const look = [styles.box, isRefused && styles.refused];
+  const inputStyle = [styles.box, isRefused && styles.refused];
   return (
     <View style={styles.panel}>
       <View style={styles.line}>
@@ -91,8 +91,8 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
             boxes.current[0] = input;
           }}
           {...testID(TestIds.checkoutInputPaymentSixDigitPart1)}
-          {...box(0, 4, first, setFirst)}
-          style={[look, styles.four]}
+          {...inputProps(0, 4, firstDigits, setFirstDigits)}
+          style={[inputStyle, styles.four]}
         />
         <Text style={styles.digits}> - </Text>
         <TextInput
@@ -100,8 +100,8 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
             boxes.current[1] = input;
           }}
           {...testID(TestIds.checkoutInputPaymentSixDigitPart2)}
-          {...box(1, 2, second, setSecond)}
-          style={[look, styles.two]}
+          {...inputProps(1, 2, second, setSecond)}
+          style={[inputStyle, styles.two]}
         />
         <Text aria-hidden style={styles.digits}>
           {' xx - xxxx - xxxx'}

@@ -87,15 +87,15 @@ describe('a popup', () => {
     ['that breaks after it was closed', { onOk: (hidden) => hidden(fail) }],
     ['that fails to render', { children: fail }],
   ])('%s closes, and the app can be used again', async (_, options) => {
-    const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
     renderUnderOverlays(buy);
     const popup = open(options);
     if (isThere()) press('OK');
     await advanceTime(0);
     expect([isThere(), popup.isOpen()]).toEqual([false, false]);
     expect(button('Buy')).toBeVisible();
-    expect(complaints).toHaveBeenCalled();
-    complaints.mockRestore();
+    expect(consoleError).toHaveBeenCalled();
+    consoleError.mockRestore();
   });
 
   it('takes the focus and restores it, even after another popup has opened on top', async () => {

@@ -32,31 +32,33 @@ export interface PopupFrameOptions {
 
 export const MODAL_ANIMATION_DURATION = 300;
 
-const AWAY = {
+const HIDDEN_STYLES = {
   fade: { opacity: 0 },
   slide: { transform: [{ translateY: '100%' }] },
   aside: { transform: [{ translateX: '100%' }] },
 } as const;
-const THERE = {
+const SHOWN_STYLES = {
   fade: { opacity: 1 },
   slide: { transform: [{ translateY: '0%' }] },
   aside: { transform: [{ translateX: '0%' }] },
 } as const;
-type Move = keyof typeof AWAY;
+type Move = keyof typeof HIDDEN_STYLES;
 export const isAnimationType = (animationType?: string): animationType is Move =>
-  !!animationType && animationType in AWAY;
+  !!animationType && animationType in HIDDEN_STYLES;
 
-const animate = (move: Move, isOpen: boolean) =>
+const createAnimation = (move: Move, isOpen: boolean) =>
   ({
-    animationName: isOpen ? { from: AWAY[move], to: THERE[move] } : { from: THERE[move], to: AWAY[move] },
+    animationName: isOpen
+      ? { from: HIDDEN_STYLES[move], to: SHOWN_STYLES[move] }
+      : { from: SHOWN_STYLES[move], to: HIDDEN_STYLES[move] },
     animationDuration: MODAL_ANIMATION_DURATION,
     animationTimingFunction: isOpen ? 'ease-out' : 'ease-in',
     animationFillMode: 'both',
   }) as const;
 const ANIMATIONS = {
-  fade: createAnimatedStyles({ in: animate('fade', true), out: animate('fade', false) }),
-  slide: createAnimatedStyles({ in: animate('slide', true), out: animate('slide', false) }),
-  aside: createAnimatedStyles({ in: animate('aside', true), out: animate('aside', false) }),
+  fade: createAnimatedStyles({ in: createAnimation('fade', true), out: createAnimation('fade', false) }),
+  slide: createAnimatedStyles({ in: createAnimation('slide', true), out: createAnimation('slide', false) }),
+  aside: createAnimatedStyles({ in: createAnimation('aside', true), out: createAnimation('aside', false) }),
 };
 
 interface Props extends PopupFrameOptions {

@@ -10,21 +10,21 @@ import { runSafely } from './runSafely';
 
 /** Renders the app, with the overlays on top. */
 export function OverlayHost({ children }: PropsWithChildren) {
-  const drawn = useSyncExternalStore(subscribe, listOverlays);
-  const front = drawn.map(({ covers }) => covers).lastIndexOf(true);
-  const onBack = drawn[front]?.onBack;
-  useEffect(settleRemovals, [drawn]);
+  const overlays = useSyncExternalStore(subscribe, listOverlays);
+  const coveringIndex = overlays.map(({ covers }) => covers).lastIndexOf(true);
+  const onBack = overlays[coveringIndex]?.onBack;
+  useEffect(settleRemovals, [overlays]);
   useEffect(() => {
     if (!onBack) return undefined;
     return onBackKeyInOverlay(() => runSafely(onBack, 'back key'));
   }, [onBack]);
   return (
     <KeyboardAvoider>
-      <CoverableLayer isCovered={front >= 0} style={styles.fill}>
+      <CoverableLayer isCovered={coveringIndex >= 0} style={styles.fill}>
         {children}
       </CoverableLayer>
-      {drawn.map(({ key, element, covers, onFail = () => removeOverlay(key) }, at) => (
-        <CoverableLayer key={key} isCovered={at < front} takesFocus={covers} style={styles.over}>
+      {overlays.map(({ key, element, covers, onFail = () => removeOverlay(key) }, index) => (
+        <CoverableLayer key={key} isCovered={index < coveringIndex} takesFocus={covers} style={styles.over}>
           <BodyBoundary onFail={onFail}>{element}</BodyBoundary>
         </CoverableLayer>
       ))}

@@ -25,39 +25,39 @@ export interface PopupOptions extends PopupFrameOptions {
 }
 type Open = (kind: PopupKind, options: PopupOptions) => PopupHandle | undefined;
 
-let open: Open | undefined;
+let openPopup: Open | undefined;
 /** The module that renders popups registers here, so that workers and services can open one without importing it. */
 export const setPopupOpener = (opener: Open | undefined) => {
-  open = opener;
+  openPopup = opener;
 };
 
-const kind =
+const createOpener =
   <Kind extends PopupKind>(name: Kind) =>
   (options: OptionsOf<Kind>) =>
-    open?.(name, options);
+    openPopup?.(name, options);
 
 /** A popup closes only when its caller calls `hidden`, so every caller has to pass callbacks that do. */
 export const Popup = {
-  Confirm: kind('Confirm'),
-  ExpressConfirm: kind('ExpressConfirm'),
-  GatewayConfirm: kind('GatewayConfirm'),
-  Modal: kind('Modal'),
-  Alert: kind('Alert'),
-  vopAlert: kind('vopAlert'),
-  Choose: kind('Choose'),
-  WishlistConfirm: kind('WishlistConfirm'),
-  DeliveryMethodModal: kind('DeliveryMethodModal'),
-  DeliveryFilterModal: kind('DeliveryFilterModal'),
-  updateShowMyListTutorModal: kind('updateShowMyListTutorModal'),
-  CartTutorialModal: kind('CartTutorialModal'),
-  CartSwipeAndEditTutorialModal: kind('CartSwipeAndEditTutorialModal'),
-  CompareTutorialModal: kind('CompareTutorialModal'),
-  CartButton: kind('CartButton'),
-  Overlay: kind('Overlay'),
-  DeletedPopup: kind('DeletedPopup'),
-  AppRatingColourPopup: kind('AppRatingColourPopup'),
-  DeliveryConsentPopup: kind('DeliveryConsentPopup'),
-  CodePushUpdatePopUp: kind('CodePushUpdatePopUp'),
-  SlientPushModal: kind('SlientPushModal'),
-  CommonErrorMsgPopup: kind('CommonErrorMsgPopup'),
+  Confirm: createOpener('Confirm'),
+  ExpressConfirm: createOpener('ExpressConfirm'),
+  GatewayConfirm: createOpener('GatewayConfirm'),
+  Modal: createOpener('Modal'),
+  Alert: createOpener('Alert'),
+  vopAlert: createOpener('vopAlert'),
+  Choose: createOpener('Choose'),
+  WishlistConfirm: createOpener('WishlistConfirm'),
+  DeliveryMethodModal: createOpener('DeliveryMethodModal'),
+  DeliveryFilterModal: createOpener('DeliveryFilterModal'),
+  updateShowMyListTutorModal: createOpener('updateShowMyListTutorModal'),
+  CartTutorialModal: createOpener('CartTutorialModal'),
+  CartSwipeAndEditTutorialModal: createOpener('CartSwipeAndEditTutorialModal'),
+  CompareTutorialModal: createOpener('CompareTutorialModal'),
+  CartButton: createOpener('CartButton'),
+  Overlay: createOpener('Overlay'),
+  DeletedPopup: createOpener('DeletedPopup'),
+  AppRatingColourPopup: createOpener('AppRatingColourPopup'),
+  DeliveryConsentPopup: createOpener('DeliveryConsentPopup'),
+  CodePushUpdatePopUp: createOpener('CodePushUpdatePopUp'),
+  SlientPushModal: createOpener('SlientPushModal'),
+  CommonErrorMsgPopup: createOpener('CommonErrorMsgPopup'),
 };

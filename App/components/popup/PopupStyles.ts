@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { font, palette, textStyles } from '@/components/theme';
 
-const ROUND = 30;
-const left = { borderTopLeftRadius: ROUND, borderBottomLeftRadius: ROUND };
-const right = { borderTopRightRadius: ROUND, borderBottomRightRadius: ROUND };
+const CORNER_RADIUS = 30;
+const left = { borderTopLeftRadius: CORNER_RADIUS, borderBottomLeftRadius: CORNER_RADIUS };
+const right = { borderTopRightRadius: CORNER_RADIUS, borderBottomRightRadius: CORNER_RADIUS };
 const title = { ...textStyles.title, textAlign: 'center' } as const;
 const text = { ...textStyles.body, textAlign: 'center' } as const;
 const label = { ...textStyles.subheading, textAlign: 'center' } as const;
@@ -15,7 +15,13 @@ const wishlistBtn = { ...halfBtn, flex: 1, minHeight: 50 } as const;
 /** Shared styles of popups and sheets. */
 export const PopupStyles = StyleSheet.create({
   maskStyle: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
-  container: { width: 305, maxHeight: '96%', paddingTop: 25, borderRadius: ROUND, backgroundColor: palette.card },
+  container: {
+    width: 305,
+    maxHeight: '96%',
+    paddingTop: 25,
+    borderRadius: CORNER_RADIUS,
+    backgroundColor: palette.card,
+  },
 
   title: { ...title, marginHorizontal: 20, marginBottom: 16 },
   content: { ...text, marginHorizontal: 20, marginBottom: 24 },

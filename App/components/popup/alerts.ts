@@ -25,18 +25,18 @@ export interface AlertError {
   isAboutMoney?: boolean;
 }
 
-let shown: readonly { kind: 'payment' | 'login' | 'other'; popup: PopupHandle | undefined }[] = [];
+let openAlerts: readonly { kind: 'payment' | 'login' | 'other'; popup: PopupHandle | undefined }[] = [];
 
 /** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
 export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
   const kind = isAboutMoney ? 'payment' : options.tokenExp ? 'login' : 'other';
-  shown = shown.filter(({ popup }) => popup?.isOpen?.());
-  if (!content || shown.some((open) => kind === 'other' || open.kind === kind)) return;
+  openAlerts = openAlerts.filter(({ popup }) => popup?.isOpen?.());
+  if (!content || openAlerts.some((alert) => kind === 'other' || alert.kind === kind)) return;
   // The maintenance page opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: HidePopup) => {
     // The button's action may show another alert, which would be dropped while this one counts as open.
-    shown = shown.filter((open) => open.popup !== popup);
+    openAlerts = openAlerts.filter((alert) => alert.popup !== popup);
     confirmButton?.();
     hidden();
   };
@@ -50,13 +50,13 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
     onOk: close,
     onCancel: close,
   });
-  shown = [...shown, { kind, popup }];
+  openAlerts = [...openAlerts, { kind, popup }];
 }
 
 /** Closes error alerts that no longer apply, for example after a successful payment. */
 export function closeAlert() {
-  for (const { popup } of shown) popup?.hidden();
-  shown = [];
+  for (const { popup } of openAlerts) popup?.hidden();
+  openAlerts = [];
 }
 
 export function alertMsg(
@@ -79,15 +79,15 @@ type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 
  */
 export const askForConfirmation = (question: Question) =>
   new Promise<boolean>((resolve) => {
-    const answer = (isAgreed: boolean) => (hidden: HidePopup) => {
+    const answerWith = (isAgreed: boolean) => (hidden: HidePopup) => {
       hidden();
       resolve(isAgreed);
     };
     Popup.Confirm({
       animationType: 'fade',
       ...question,
-      onOk: answer(true),
-      onCancel: answer(false),
+      onOk: answerWith(true),
+      onCancel: answerWith(false),
       onUnanswered: () => resolve(false),
     });
   });

@@ -48,16 +48,16 @@ export const getExpressDeliveryConfirmModal = ({
     },
   });
 
-const shown = new Map<string, PopupHandle | undefined>();
+const openPopups = new Map<string, PopupHandle | undefined>();
 /** The service is checked repeatedly by a timer, so a popup is not opened again while the same one is still open. */
-function say(subject: string, options: ConfirmModal) {
-  if (shown.get(subject)?.isOpen?.()) return options.onUnanswered?.();
+function showOnce(subject: string, options: ConfirmModal) {
+  if (openPopups.get(subject)?.isOpen?.()) return options.onUnanswered?.();
   const popup = getExpressDeliveryConfirmModal(options);
-  shown.set(subject, popup);
+  openPopups.set(subject, popup);
   return popup?.show();
 }
 
-const catalogued = (code: string) => ({
+const catalogTexts = (code: string) => ({
   title: MessageCatalog.getErrorHeading(code, true),
   content: MessageCatalog.getErrorMessage(code, true),
   okText: MessageCatalog.getErrorButtonText(code, true),
@@ -66,11 +66,11 @@ const catalogued = (code: string) => ({
 type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onUnanswered'>;
 
 export const showExceedsTodayLimitPopup = ({ okText, ...choice }: Choice = {}) => {
-  const texts = catalogued(TODAY_FULL);
-  say(TODAY_FULL, { ...texts, ...choice, okText: okText || texts.okText });
+  const texts = catalogTexts(TODAY_FULL);
+  showOnce(TODAY_FULL, { ...texts, ...choice, okText: okText || texts.okText });
 };
 export const showExceedsTodayLimitPopupAtHomePage = ({ okText, ...choice }: Choice = {}) =>
-  say(TODAY_FULL, {
+  showOnce(TODAY_FULL, {
     title: I18n.t('express.homeExceedsTodayLimitPopupTitle'),
     content: I18n.t('express.homeExceedsTodayLimitPopupMessage'),
     okText: okText || I18n.t('express.homeExceedsTodayLimitPopUpActionText'),
@@ -78,14 +78,14 @@ export const showExceedsTodayLimitPopupAtHomePage = ({ okText, ...choice }: Choi
   });
 
 /** A message with a link below it, which closes the popup first. */
-const withLink = (subject: string, message: string, link: string, follow: () => void, id?: string) => (
+const withLink = (subject: string, message: string, link: string, onLinkPress: () => void, id?: string) => (
   <Text>
     {message}
     {'\n'}
     <Text
       {...testID(id)}
       role="link"
-      onPress={() => shown.get(subject)?.hidden(follow)}
+      onPress={() => openPopups.get(subject)?.hidden(onLinkPress)}
       style={PopupStyles.popupFallbackAction}
     >
       {link}
@@ -94,16 +94,16 @@ const withLink = (subject: string, message: string, link: string, follow: () => 
 );
 
 const changeAddress = () => NavigationService.push('SelectAddress', { comeFrom: 'ExpressHomeScreen' });
-const withChangeAddress = (message: string, follow = changeAddress) =>
-  withLink(TWO_DAYS_FULL, message, I18n.t('express.addresssNotAvailablePopupActionText'), follow);
+const withChangeAddress = (message: string, onLinkPress = changeAddress) =>
+  withLink(TWO_DAYS_FULL, message, I18n.t('express.addresssNotAvailablePopupActionText'), onLinkPress);
 
 export function showExceedsTodayTomorrowLimitPopup(callback: () => void, allowChangeAddress = true) {
-  const { content, ...texts } = catalogued(TWO_DAYS_FULL);
+  const { content, ...texts } = catalogTexts(TWO_DAYS_FULL);
   const complexMessage = withChangeAddress(content, allowChangeAddress ? changeAddress : () => {});
-  say(TWO_DAYS_FULL, { ...texts, complexMessage, callback });
+  showOnce(TWO_DAYS_FULL, { ...texts, complexMessage, callback });
 }
 export const showExceedsTodayTomorrowLimitPopupAtHomePage = (callback: () => void) =>
-  say(TWO_DAYS_FULL, {
+  showOnce(TWO_DAYS_FULL, {
     title: I18n.t('express.homeExceedsTodayTomorrowLimitPopupTitle'),
     complexMessage: withChangeAddress(I18n.t('express.homeExceedsTodayTomorrowLimitPopupMessage')),
     okText: I18n.t('express.homeExceedsTodayTomorrowLimitPopUpActionText'),
@@ -123,8 +123,8 @@ export function showOutsideServiceHoursPopup(
   { okText, ...choice }: Choice = {},
   noCancel = false,
 ) {
-  const texts = catalogued(OUTSIDE_HOURS);
-  say(OUTSIDE_HOURS, {
+  const texts = catalogTexts(OUTSIDE_HOURS);
+  showOnce(OUTSIDE_HOURS, {
     ...texts,
     content: withHours(texts.content, opening, closing),
     okText: okText || texts.okText,
@@ -136,7 +136,7 @@ export function showOutsideServiceHoursPopup(
 const chooseAddress = () => NavigationService.push('SelectAddress', { canGoBack: true });
 /** Callers that already show the list of addresses pass their own callback instead of opening it. */
 export const showNotAvailablePopup = (callback: () => void = chooseAddress) =>
-  say('address', {
+  showOnce('address', {
     animationType: undefined,
     title: I18n.t('express.addresssNotAvailablePopupTitle'),
     complexMessage: withLink(

@@ -39,9 +39,9 @@ export function subscribe(listener: () => void) {
   return () => void listeners.delete(listener);
 }
 export function settleRemovals() {
-  const settled = afterRemoval;
+  const pendingCallbacks = afterRemoval;
   afterRemoval = [];
-  for (const then of settled) runSafely(then, 'overlay');
+  for (const callback of pendingCallbacks) runSafely(callback, 'overlay');
 }
 
 export type Overlay = ReturnType<typeof addOverlay>;
@@ -52,16 +52,16 @@ export type Overlay = ReturnType<typeof addOverlay>;
  */
 export function addOverlay(element: ReactNode, placement: Placement) {
   const key = ++lastKey;
-  const isHere = (entry: Entry) => entry.key === key;
-  const rank = ({ level }: Entry) => LEVELS.indexOf(level);
-  setEntries([...entries, { ...placement, key, element }].sort((one, other) => rank(one) - rank(other)));
+  const isThisEntry = (entry: Entry) => entry.key === key;
+  const levelRank = ({ level }: Entry) => LEVELS.indexOf(level);
+  setEntries([...entries, { ...placement, key, element }].sort((one, other) => levelRank(one) - levelRank(other)));
   return {
     update: (changed: ReactNode) =>
-      setEntries(entries.map((entry) => (isHere(entry) ? { ...entry, element: changed } : entry))),
-    /** Calls `then` once the element is no longer on screen, but not if it had already been removed. */
-    remove(then?: () => void) {
-      if (!entries.some(isHere)) return;
-      if (then) afterRemoval.push(then);
+      setEntries(entries.map((entry) => (isThisEntry(entry) ? { ...entry, element: changed } : entry))),
+    /** Calls `onRemoved` once the element is no longer on screen, but not if it had already been removed. */
+    remove(onRemoved?: () => void) {
+      if (!entries.some(isThisEntry)) return;
+      if (onRemoved) afterRemoval.push(onRemoved);
       removeOverlay(key);
       if (!listeners.size) settleRemovals();
     },
@@ -84,11 +84,11 @@ export function captureOverlays() {
 /** Call this before following a link: when it opens another screen, the current overlays close. */
 export function closeOverlaysOnLeave() {
   const closeOld = captureOverlays();
-  const from = currentRoute()?.key;
+  const openedFrom = currentRoute()?.key;
   // Some links open a screen only after an answer, and some open none.
-  const stop = NavigationService.navigationRef.addListener('state', () => {
-    if (currentRoute()?.key === from) return;
-    stop();
+  const unsubscribe = NavigationService.navigationRef.addListener('state', () => {
+    if (currentRoute()?.key === openedFrom) return;
+    unsubscribe();
     closeOld();
   });
 }

@@ -4,14 +4,14 @@ const isPromise = (value: unknown): value is Promise<unknown> => value instanceo
 
 /** Runs a caller's function. If it fails, the error is reported and `onFail` cleans up. */
 export function runSafely(run: (() => unknown) | undefined, where: string, onFail?: () => void) {
-  const fail = (error: unknown) => {
+  const handleError = (error: unknown) => {
     reportError(error, where);
     onFail?.();
   };
   try {
     const result = run?.();
-    if (isPromise(result)) result.catch(fail);
+    if (isPromise(result)) result.catch(handleError);
   } catch (error) {
-    fail(error);
+    handleError(error);
   }
 }

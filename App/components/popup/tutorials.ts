@@ -2,7 +2,7 @@ import { type HidePopup, Popup, type OptionsOf } from '@/components/popup/Popup'
 import { FeatureFlags } from '@/config/FeatureFlags';
 
 /** Runs the steps when OK is pressed, and then closes the popup. */
-const closing = (...steps: (() => void)[]) => ({
+const closeAfter = (...steps: (() => void)[]) => ({
   onOk(hidden: HidePopup) {
     for (const step of steps) step();
     hidden();
@@ -17,17 +17,17 @@ export const shouldFirstTimeTutorialShow = ({
   setHasShownMyListTutor,
   lang,
 }: Tutorial<'setDeliveryFilter' | 'setHasShownMyListTutor'>) =>
-  Popup.DeliveryFilterModal({ lang, ...closing(setDeliveryFilter, setHasShownMyListTutor) });
+  Popup.DeliveryFilterModal({ lang, ...closeAfter(setDeliveryFilter, setHasShownMyListTutor) });
 
 export const updateShowMyListTutorPageShow = ({ setHasShownMyListTutor, lang }: Tutorial<'setHasShownMyListTutor'>) =>
-  Popup.updateShowMyListTutorModal({ lang, ...closing(setHasShownMyListTutor) });
+  Popup.updateShowMyListTutorModal({ lang, ...closeAfter(setHasShownMyListTutor) });
 
 export const shouldShowCartSwipeAndEditTutorialModal = ({
   setShowSwipeAndEditTutorial,
   lang,
   top,
 }: Tutorial<'setShowSwipeAndEditTutorial', { top: number }>) =>
-  Popup.CartSwipeAndEditTutorialModal({ lang, top, ...closing(setShowSwipeAndEditTutorial) });
+  Popup.CartSwipeAndEditTutorialModal({ lang, top, ...closeAfter(setShowSwipeAndEditTutorial) });
 
 export const shouldShowCartTutorialModal = ({
   setShowTutorial,
@@ -35,21 +35,21 @@ export const shouldShowCartTutorialModal = ({
   marginTop,
   editBtnMargin,
 }: Tutorial<'setShowTutorial', { marginTop: number; editBtnMargin: number }>) =>
-  Popup.CartTutorialModal({ lang, marginTop, indicatorMarginTop: editBtnMargin, ...closing(setShowTutorial) });
+  Popup.CartTutorialModal({ lang, marginTop, indicatorMarginTop: editBtnMargin, ...closeAfter(setShowTutorial) });
 
 export const shouldShowCompareTutorialModal = ({
   setShowTutorial,
   lang,
   marginTop,
 }: Tutorial<'setShowTutorial', { marginTop: number }>) =>
-  Popup.CompareTutorialModal({ lang, marginTop, ...closing(setShowTutorial) });
+  Popup.CompareTutorialModal({ lang, marginTop, ...closeAfter(setShowTutorial) });
 
 export const shouldModalShow = (options: Omit<OptionsOf<'DeliveryMethodModal'>, 'onOk'>) =>
-  Popup.DeliveryMethodModal({ ...options, ...closing() });
+  Popup.DeliveryMethodModal({ ...options, ...closeAfter() });
 
-export const shouldOverlayShow = () => Popup.Overlay(closing());
+export const shouldOverlayShow = () => Popup.Overlay(closeAfter());
 export const shouldShowConfirmModal = (options: OptionsOf<'Confirm'>) => Popup.Confirm({ ...options });
 
 export function appRatingColourPopup({ navigation }: Pick<OptionsOf<'AppRatingColourPopup'>, 'navigation'>) {
-  if (FeatureFlags.enableThankYouPageRating()) Popup.AppRatingColourPopup({ navigation, ...closing() });
+  if (FeatureFlags.enableThankYouPageRating()) Popup.AppRatingColourPopup({ navigation, ...closeAfter() });
 }

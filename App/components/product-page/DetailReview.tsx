@@ -35,7 +35,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   addReviewBtnMarginBottom?: number;
 }
 
-const FIRST = 2;
+const INITIAL_COUNT = 2;
 
 /** A product's rating and newest reviews, with buttons to read all of them and to write one. */
 export default function DetailReview({
@@ -56,16 +56,16 @@ export default function DetailReview({
   const average = (Number(averageRating) || 0).toFixed(1);
   const hasReviews = reviewsData.length > 0;
 
-  const push = (name: string, params: object) => navigation.dispatch(StackActions.push(name, params));
+  const pushScreen = (name: string, params: object) => navigation.dispatch(StackActions.push(name, params));
   const readAll = () => {
     FAEventLogger.sendFAEventLog(REVIEW_PDP, {});
-    push('ProductReview', { itemCode, data, reviewsData, totalNumOfReview });
+    pushScreen('ProductReview', { itemCode, data, reviewsData, totalNumOfReview });
   };
-  const write = () => {
+  const startReview = () => {
     FAEventLogger.sendReviewStartLog('pdp');
-    const open = () =>
+    const openReviewForm = () =>
       NavigationService.push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted });
-    requireLogin(open, { page: 'pdpBrand', itemCode });
+    requireLogin(openReviewForm, { page: 'pdpBrand', itemCode });
   };
   return (
     <View {...testID(TestIds.viewProductReview)} onLayout={onLayout} style={styles.section}>
@@ -88,14 +88,14 @@ export default function DetailReview({
         )}
       </View>
       <View {...testID(TestIds.viewProductReviewListView)} style={styles.reviews}>
-        {(isShowAllReview ? reviewsData : reviewsData.slice(0, FIRST)).map((review, at) => (
-          <ReviewCard key={review.id ?? at} data={reviewCardDataOf(review)} />
+        {(isShowAllReview ? reviewsData : reviewsData.slice(0, INITIAL_COUNT)).map((review, index) => (
+          <ReviewCard key={review.id ?? index} data={reviewCardDataOf(review)} />
         ))}
       </View>
       {!isDisableProductReview && (
         <Touchable
           {...testID(TestIds.txtAddReview)}
-          onPress={write}
+          onPress={startReview}
           style={[styles.add, { marginBottom: addReviewBtnMarginBottom }]}
         >
           <Text style={styles.addText}>{I18n.t('goodsDetail.addReview')}</Text>

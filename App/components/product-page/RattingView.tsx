@@ -29,13 +29,13 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
   const { totalScore = 5, currentScore = 5, selectIcon = Images.star, unselectIcon = Images.starGray } = config;
   const { widthSize = callback ? 24 : 16, heightSize = widthSize } = config;
   const size = { width: widthSize, height: heightSize };
-  const stars = Array.from({ length: totalScore }, (_, at) => at + 1);
-  const picture = (star: number) => <Image source={star <= currentScore ? selectIcon : unselectIcon} style={size} />;
+  const stars = Array.from({ length: totalScore }, (_, index) => index + 1);
+  const renderStar = (star: number) => <Image source={star <= currentScore ? selectIcon : unselectIcon} style={size} />;
   if (!callback)
     return (
       <View {...imageRole} aria-label={I18n.t('rating.outOfFive', { n: currentScore })} style={[styles.row, style]}>
         {stars.map((star) => (
-          <View key={star}>{picture(star)}</View>
+          <View key={star}>{renderStar(star)}</View>
         ))}
       </View>
     );
@@ -55,7 +55,7 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
           onPress={() => callback(star)}
           style={styles.star}
         >
-          {picture(star)}
+          {renderStar(star)}
         </Touchable>
       ))}
     </View>

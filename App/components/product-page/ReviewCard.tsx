@@ -45,8 +45,8 @@ export const ReviewCard = memo(({ data = {}, lines, style }: Props) => (
       {data.content}
     </Text>
     {!!data.createTime && <Text style={styles.date}>{convertDateToDDMMYYYY(data.createTime)} </Text>}
-    {data.replies?.map(({ reply, creationTime }, at) => (
-      <View key={at} style={styles.reply}>
+    {data.replies?.map(({ reply, creationTime }, index) => (
+      <View key={index} style={styles.reply}>
         <View style={styles.row}>
           <Text style={styles.shop}>{I18n.t('goodsDetail.commentReply')}</Text>
           {!!creationTime && <Text style={styles.date}>{convertDateToDDMMYYYY(creationTime)}</Text>}

@@ -9,7 +9,7 @@ import { TestIds, testID } from '@/utils/testIds';
 export const TAP_SECTION_HEIGHT = 51;
 /** Pages add this to the position of the "bought together" section, so it is subtracted here. */
 export const BOUGHT_TOGETHER_OFFSET = 600;
-const LONGEST = 35;
+const MAX_LENGTH = 35;
 const COLUMNS = 4;
 
 export interface SectionTab {
@@ -24,7 +24,7 @@ interface Props {
   onTabPress: (position: number, offset: number) => void;
 }
 
-const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LONGEST - 3)}...` : name);
+const shortenName = (name: string) => (name.length > MAX_LENGTH ? `${name.slice(0, MAX_LENGTH - 3)}...` : name);
 
 /** Tabs that lead to the sections of a long page. */
 export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }: Props) => {
@@ -54,7 +54,7 @@ export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }:
                   maxFontSizeMultiplier={1.2}
                   style={[styles.name, isActive && styles.activeName]}
                 >
-                  {shortened(tab.name)}
+                  {shortenName(tab.name)}
                 </Text>
               </Touchable>
             </View>

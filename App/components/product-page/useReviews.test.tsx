@@ -10,9 +10,9 @@ interface Asked {
   resolve: (page: ReviewPage) => void;
   reject: () => void;
 }
-const asked: Asked[] = [];
+const requests: Asked[] = [];
 vi.spyOn(GoodsApi, 'getGoodsDetailPaginatedReviews').mockImplementation(
-  async ({ param }) => new Promise((resolve, reject) => asked.push({ ...param, resolve, reject })),
+  async ({ param }) => new Promise((resolve, reject) => requests.push({ ...param, resolve, reject })),
 );
 const page = (ids: string, hasNext?: boolean): ReviewPage => ({
   reviews: ids.split('').map((id) => ({ id })),
@@ -20,16 +20,16 @@ const page = (ids: string, hasNext?: boolean): ReviewPage => ({
 });
 
 function open() {
-  asked.length = 0;
+  requests.length = 0;
   const { result } = renderHook(() => useReviews('1', [{ id: 'known' }]), { wrapper: App });
   return {
     shown: () => result.current.reviews.map(({ id }) => id).join(''),
     state: () => result.current.state,
-    pages: () => asked.map(({ currentPage }) => currentPage),
+    pages: () => requests.map(({ currentPage }) => currentPage),
     loadMore: () => act(() => result.current.loadMore()),
     refresh: () => act(() => result.current.refresh()),
     answer: (at: number, answer?: ReviewPage) =>
-      act(async () => (answer ? asked[at]?.resolve(answer) : asked[at]?.reject())),
+      act(async () => (answer ? requests[at]?.resolve(answer) : requests[at]?.reject())),
   };
 }
 

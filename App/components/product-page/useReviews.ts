@@ -5,20 +5,20 @@ import type { ProductReview } from '@/services/product/pageRecords';
 
 export const REVIEWS_PAGE_SIZE = 20;
 
-/** The reviews of a product, loaded in pages. Until the first page has loaded, the `known` ones are shown. */
-export function useReviews(itemCode: string, known?: readonly ProductReview[]) {
+/** The reviews of a product, loaded in pages. Until the first page has loaded, `knownReviews` are shown. */
+export function useReviews(itemCode: string, knownReviews?: readonly ProductReview[]) {
   const { items = [], ...list } = usePagedList<ProductReview, number>({
     key: itemCode,
-    known,
+    known: knownReviews,
     isPublic: true,
     idOf: (review) => review.id ?? review,
-    load(currentPage = 0, end) {
+    load(currentPage = 0, resolve) {
       GoodsApi.getGoodsDetailPaginatedReviews({ itemCode, param: { currentPage } }).then(
         ({ reviews = [], pagination = {} }) => {
           const hasMore = pagination.hasNext ?? reviews.length === REVIEWS_PAGE_SIZE;
-          end({ items: reviews, next: hasMore ? currentPage + 1 : undefined, total: pagination.totalCount });
+          resolve({ items: reviews, next: hasMore ? currentPage + 1 : undefined, total: pagination.totalCount });
         },
-        () => end(),
+        () => resolve(),
       );
     },
   });

@@ -50,7 +50,7 @@ interface ButtonProps {
 
 /** A button that adds one more, at once. */
 export function AddToCartButton({ item, comeFrom }: ButtonProps) {
-  const add = () => {
+  const addToCart = () => {
     const request = getBatchAddProductParamWithItem(item, comeFrom);
     if (request) batchAddProduct({ data: item, comeFrom }, request, { isImmediate: true });
   };
@@ -59,7 +59,7 @@ export function AddToCartButton({ item, comeFrom }: ButtonProps) {
       {...testID(TestIds.btnWishlistAddToCart)}
       accessibilityLabel={`${I18n.t('accessibility_add_to_cart')}, ${getCartProductLabel(item)}`}
       drawn={30}
-      onPress={add}
+      onPress={addToCart}
     >
       <Image source={Images.numberPlus} style={styles.plus} />
     </Touchable>

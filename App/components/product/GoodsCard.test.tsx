@@ -119,18 +119,18 @@ it.each([
 
 it('re-renders no other card, even at the first tap after the app has started', async () => {
   store.dispatch(BaseActions.setShowModal(true));
-  const drawn = new Set<string>();
+  const renderedCards = new Set<string>();
   openListing(() =>
     ['101', '102'].map((code) => (
-      <Profiler key={code} id={code} onRender={(id) => void drawn.add(id)}>
+      <Profiler key={code} id={code} onRender={(id) => void renderedCards.add(id)}>
         <GoodsCard data={{ ...tea, code }} stepperID={code} />
       </Profiler>
     )),
   );
-  drawn.clear();
+  renderedCards.clear();
   fireEvent.click(screen.getAllByTestId(TestIds.btnPdpAddToCart)[0]!);
   await act(() => vi.advanceTimersByTimeAsync(300));
-  expect([quantityOf(store.getState(), '101'), store.getState().base.showModal, [...drawn]]).toEqual([
+  expect([quantityOf(store.getState(), '101'), store.getState().base.showModal, [...renderedCards]]).toEqual([
     1,
     false,
     ['101'],
@@ -161,13 +161,13 @@ it('does not ask for the delivery place while the cart is loading', async () => 
 const offer = { promotionFirstTag: 'Two for one' };
 const collected = { ...offer, zuduSupportedDeliveryMethod: ['ClickAndCollectExpress'] };
 const issued = { ...offer, zuduSupportedDeliveryMethod: ['IssueToCashleafAccount'] };
-const gone = { ...collected, stock: { stockLevelStatus: 'outOfStock' } };
+const soldOut = { ...collected, stock: { stockLevelStatus: 'outOfStock' } };
 it.each<[string, Product, object, string | undefined]>([
   ['its offer', offer, delivered, 'Two for one'],
   ['that it is click & collect only', collected, delivered, 'Click & collect only'],
   ['the offer of a voucher, which needs no delivery', issued, delivered, 'Two for one'],
   ['its offer to shoppers who collect', collected, { deliveryMode: { type: 'PICKUP_MIXED' } }, 'Two for one'],
-  ['that it is sold out, before anything else', gone, delivered, 'Sold out'],
+  ['that it is sold out, before anything else', soldOut, delivered, 'Sold out'],
 ])('shows on the image %s', (_, more, cart, band) => {
   store.dispatch(CartActions.setCurrentCart({ selectedDistrict: '', ...cart }));
   open({ data: { ...tea, ...more } });

@@ -21,7 +21,7 @@ function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProp
   const rating = ratingOf(data);
   const reviews = data.productNumberOfReview ?? data.numberOfReviews ?? 0;
   const label = useSoldLabel(data.sellQuantity ?? data.zuduBestSellerQty ?? 0);
-  const sold = hideSoldLabel ? '' : label;
+  const soldLabel = hideSoldLabel ? '' : label;
   return (
     <View style={[isHomepagePLP ? styles.ratingLines : styles.rating, isCovered && styles.covered]}>
       {rating > 0 && (
@@ -30,7 +30,9 @@ function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProp
           <Text style={styles.small}>{`${rating.toFixed(1)} (${shortCount(reviews)})`}</Text>
         </View>
       )}
-      {!!sold && <Text style={styles.small}>{rating > 0 && !isHomepagePLP ? `\u00a0· ${sold}` : sold}</Text>}
+      {!!soldLabel && (
+        <Text style={styles.small}>{rating > 0 && !isHomepagePLP ? `\u00a0· ${soldLabel}` : soldLabel}</Text>
+      )}
     </View>
   );
 }

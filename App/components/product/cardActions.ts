@@ -20,7 +20,7 @@ interface Around {
   searchType?: string;
   level?: number;
 }
-const around = () => (currentRoute()?.params ?? {}) as Around;
+const screenParams = () => (currentRoute()?.params ?? {}) as Around;
 
 export const listPositionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) =>
   itemIndex ?? positionIndex ?? index;
@@ -28,12 +28,12 @@ export const listPositionOf = ({ itemIndex, positionIndex, index }: GoodsCardPro
 function categoryList({ categoryNameLevels = [] }: Product) {
   const categoryCodes = categoryNameLevels.map(({ code = '' }) => code);
   const categoryNames = categoryNameLevels.map(({ name = '' }) => name);
-  const source = around().level === 1 ? 'listCategory' : 'subCategory';
+  const source = screenParams().level === 1 ? 'listCategory' : 'subCategory';
   return FAEventLogger.getGeneralItemListData(source, { categoryCodes, categoryNames });
 }
 const listOf = ({ itemListData, data }: GoodsCardProps) => itemListData ?? categoryList(data);
 function reportedList(card: GoodsCardProps): ItemListRef {
-  const { searchType } = around();
+  const { searchType } = screenParams();
   return searchType ? { item_list_id: searchType, item_list_name: searchType } : listOf(card);
 }
 
@@ -63,7 +63,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
     itemCode,
     itemListData: listOf(card),
     itemIndex: index,
-    searchType: around().searchType,
+    searchType: screenParams().searchType,
     vantroParams,
     baseProductData: product,
   };

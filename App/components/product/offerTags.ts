@@ -9,18 +9,18 @@ export interface OfferTag {
 
 /** The offers in a product's row. Those for members take precedence. */
 export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
-  const { zuduFirstMemberMultiBuyDatas: own = [], zuduFirstMultiBuyDatas: general = [] } = product;
+  const { zuduFirstMemberMultiBuyDatas: memberTiers = [], zuduFirstMultiBuyDatas: generalTiers = [] } = product;
   const { topPromotion, promotionFirstTag, promotionTags = [] } = product;
-  const [offer] = own.length ? own : general;
-  const look = own.length ? 'member' : 'offer';
+  const [offer] = memberTiers.length ? memberTiers : generalTiers;
+  const tagStyle = memberTiers.length ? 'member' : 'offer';
   const several = multiBuyText(offer);
   const badge = topPromotion?.badge?.description;
   if (!showsSeveral) {
-    if (several) return [{ text: several, look }];
+    if (several) return [{ text: several, look: tagStyle }];
     const text = badge || promotionFirstTag;
     return text ? [{ text, look: 'offer' }] : [];
   }
   const others = promotionTags.map(({ name = '' }): OfferTag => ({ text: name, look: 'other' }));
-  const main: OfferTag[] = offer ? [{ text: several || badge || '', look }] : [];
+  const main: OfferTag[] = offer ? [{ text: several || badge || '', look: tagStyle }] : [];
   return [...main, ...others].slice(0, 2).filter(({ text }) => text);
 }

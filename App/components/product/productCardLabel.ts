@@ -38,14 +38,14 @@ export function usePricesOf() {
 export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
 
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
-const spoken = (price: Price) => (typeof price === 'object' ? formatPrice(price) : price && formatMoney(price));
+const spokenPrice = (price: Price) => (typeof price === 'object' ? formatPrice(price) : price && formatMoney(price));
 
 /** The card's content as a label for screen readers. `offer` is the text on the image. */
 export function productCardLabel(card: GoodsCardProps, offer: string, prices: ReturnType<typeof pricesOf>) {
   const { data, hideRatingSalesPerPeriod } = card;
   const { flashSalePrice, memberPrice, promoPrice, retailPrice } = prices;
   const [price, oldPrice] = [flashSalePrice ?? memberPrice, promoPrice, retailPrice].flatMap(
-    (one) => spoken(one) || [],
+    (price) => spokenPrice(price) || [],
   );
   const rating = hideRatingSalesPerPeriod ? 0 : ratingOf(data);
   return [

@@ -26,7 +26,7 @@ interface Viewed {
 const UNKNOWN: Viewed = { products: [] };
 
 type Find = ReturnType<typeof useLazyGetBriefRecentlyViewedProductListQuery>[0];
-async function load(find: Find): Promise<Viewed | undefined> {
+async function loadViewed(find: Find): Promise<Viewed | undefined> {
   const codes = await fetchRecentlyViewedCodes();
   if (codes.length === 0) return { products: [], total: 0 };
   const { data, error } = await find(codes);
@@ -45,18 +45,18 @@ export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
   const isWanted = useSelector(
     ({ base }: RootState) => base.isLogin === true && Boolean(base.buConfig?.[place]?.RECENTLY_VIEW_ENABLE),
   );
-  const [find] = useLazyGetBriefRecentlyViewedProductListQuery();
-  const [viewed, setViewed] = useState(UNKNOWN);
+  const [fetchProducts] = useLazyGetBriefRecentlyViewedProductListQuery();
+  const [viewedProducts, setViewedProducts] = useState(UNKNOWN);
   useEffect(() => {
     if (!isWanted || !isFocused) return undefined;
     let isNewest = true;
-    load(find).then(
-      (found) => isNewest && found && setViewed(found),
+    loadViewed(fetchProducts).then(
+      (found) => isNewest && found && setViewedProducts(found),
       () => undefined,
     );
     return () => {
       isNewest = false;
     };
-  }, [isWanted, isFocused, find]);
-  return isWanted ? viewed : undefined;
+  }, [isWanted, isFocused, fetchProducts]);
+  return isWanted ? viewedProducts : undefined;
 }

@@ -13,12 +13,12 @@ export const useMaxCharacters = (narrow: { en: number; zt: number }) =>
 const NARROW = 375;
 
 /** The number of characters that fit on two lines. */
-const SHORT = { en: 130, zt: 65 };
+const COLLAPSED_LENGTH = { en: 130, zt: 65 };
 
 /** The description of a promotion or a brand. A long text can be expanded. */
 export function ExpandableText({ text, toggleID }: { text: string; toggleID?: string }) {
   const [isOpen, setOpen] = useState(false);
-  const isLong = text.length > useMaxCharacters(SHORT);
+  const isLong = text.length > useMaxCharacters(COLLAPSED_LENGTH);
   const Arrow = isOpen ? ArrowUp : ArrowDown;
   return (
     <View>

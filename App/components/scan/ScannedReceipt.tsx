@@ -13,7 +13,7 @@ export function ScannedReceipt({ width }: { width: number }) {
     <View aria-hidden style={{ width, height: width * 1.04 }}>
       <Image source={Images.receipt} style={styles.receipt} />
       <AnimatedView
-        style={[styles.beam, moving.beam, { animationPlayState: isFocused && !isCalm ? 'running' : 'paused' }]}
+        style={[styles.beam, animatedStyles.beam, { animationPlayState: isFocused && !isCalm ? 'running' : 'paused' }]}
       />
     </View>
   );
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.active,
   },
 });
-const moving = createAnimatedStyles({
+const animatedStyles = createAnimatedStyles({
   beam: {
     animationName: { from: { top: '4%' }, to: { top: '92%' } },
     animationDuration: 1600,

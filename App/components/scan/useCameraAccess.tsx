@@ -14,7 +14,7 @@ type Access = 'unknown' | 'granted' | 'refused' | 'missing';
 /** Web pages cannot open the browser's settings. They can only ask again, once the shopper has changed them. */
 const hasSettings = Platform.OS !== 'web';
 
-async function explain(allow: () => void) {
+async function explainPermission(allow: () => void) {
   const isAllowed = await askForConfirmation({
     image: <Image source={Images.cameraPermission} style={{ width: 120, height: 90, marginBottom: 16 }} />,
     title: I18n.t('scan.permissionRequired'),
@@ -38,9 +38,9 @@ export function useCameraAccess() {
     if (!isSeen) return undefined;
     let isOver = false;
     // The system's permission dialog covers the app for a moment. Returning from it must not open the next dialog.
-    const find = hasAsked.current ? mayUseCamera : askForCameraPermission;
+    const requestAccess = hasAsked.current ? mayUseCamera : askForCameraPermission;
     hasAsked.current = true;
-    find().then(
+    requestAccess().then(
       (isAllowed) => !isOver && setAccess(isAllowed ? 'granted' : 'refused'),
       () => !isOver && setAccess('missing'),
     );
@@ -54,7 +54,7 @@ export function useCameraAccess() {
     else setAccess('granted');
   });
   useEffect(() => {
-    if (access === 'refused') void explain(allow);
+    if (access === 'refused') void explainPermission(allow);
   }, [access, allow]);
 
   return { isOn: isSeen && access === 'granted', access, setAccess, allow };

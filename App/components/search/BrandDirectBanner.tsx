@@ -21,7 +21,7 @@ export interface BrandShortcut {
 export function BrandDirectBanner({ brandDirectDetails = [] }: { brandDirectDetails?: readonly BrandShortcut[] }) {
   const [activeDotIndex, setActiveDotIndex] = useState(0);
   if (brandDirectDetails.length === 0) return null;
-  const last = brandDirectDetails.length - 1;
+  const lastIndex = brandDirectDetails.length - 1;
   return (
     <View style={styles.box}>
       <Text role="heading" style={styles.title}>
@@ -35,7 +35,7 @@ export function BrandDirectBanner({ brandDirectDetails = [] }: { brandDirectDeta
         scrollEventThrottle={100}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
-          setActiveDotIndex(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / (WIDTH + GAP))));
+          setActiveDotIndex(isAtEnd ? lastIndex : Math.min(lastIndex, Math.round(contentOffset.x / (WIDTH + GAP))));
         }}
         contentContainerStyle={styles.row}
       >
@@ -59,7 +59,7 @@ export function BrandDirectBanner({ brandDirectDetails = [] }: { brandDirectDeta
           </Touchable>
         ))}
       </ScrollView>
-      {last > 0 && (
+      {lastIndex > 0 && (
         <View aria-hidden style={styles.dots}>
           {brandDirectDetails.map(({ brandUrl }, index) => (
             <View key={brandUrl} style={[styles.dot, index === activeDotIndex && styles.activeDot]} />

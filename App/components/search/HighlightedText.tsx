@@ -8,11 +8,11 @@ export type SentenceKey =
   | 'search.noResultFlagShip'
   | 'search.cannotFindExactMatch';
 
-const PLACE = '\u0000';
+const PLACEHOLDER = '\u0000';
 
 /** A sentence in which the search words are highlighted. */
 export function HighlightedText({ text, words, ...props }: TextProps & { text: SentenceKey; words: string }) {
-  const [before, after] = I18n.t(text, { n: PLACE }).split(`**${PLACE}**`);
+  const [before, after] = I18n.t(text, { n: PLACEHOLDER }).split(`**${PLACEHOLDER}**`);
   return (
     <Text {...props}>
       {before}

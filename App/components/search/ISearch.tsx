@@ -11,8 +11,8 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-const SMALL = 13;
-const SIDE = 24;
+const SMALL_ICON_SIZE = 13;
+const ICON_SIZE = 24;
 /** From here on the box counts as opening. */
 const OPENING = 0.01;
 
@@ -25,7 +25,7 @@ function Opening({ side, color, anim }: { side: number; color?: string; anim: Sh
         <SearchSvg size={side} color={color} />
       </Animated.View>
       <Animated.View style={[styles.over, white]}>
-        <SearchSvg size={SIDE} color={palette.onDark} />
+        <SearchSvg size={ICON_SIZE} color={palette.onDark} />
       </Animated.View>
     </>
   );
@@ -33,10 +33,10 @@ function Opening({ side, color, anim }: { side: number; color?: string; anim: Sh
 
 /** The search icon. */
 export function ISearch({ type = 'mid', color, anim, style }: Props) {
-  const side = type === 'min' ? SMALL : SIDE;
+  const size = type === 'min' ? SMALL_ICON_SIZE : ICON_SIZE;
   return (
-    <View style={[styles.box, { width: side, height: side }, style]}>
-      {anim ? <Opening side={side} color={color} anim={anim} /> : <SearchSvg size={side} color={color} />}
+    <View style={[styles.box, { width: size, height: size }, style]}>
+      {anim ? <Opening side={size} color={color} anim={anim} /> : <SearchSvg size={size} color={color} />}
     </View>
   );
 }

@@ -14,13 +14,13 @@ export interface SearchSuggestions {
 }
 
 const isWholeShop = (query = '') => /category:1(:|$)/.test(query);
-const TERMS = 5;
-const PLACES = 3;
+const MAX_TERMS = 5;
+const MAX_PLACES = 3;
 const PRODUCTS = 4;
 const BRANDS = 5;
 
-const fullest = (values: readonly FacetValue[] = []) =>
-  values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0)).slice(0, PLACES);
+const topValues = (values: readonly FacetValue[] = []) =>
+  values.toSorted((a, b) => (b.count ?? 0) - (a.count ?? 0)).slice(0, MAX_PLACES);
 
 /** Selects the suggestions to show from the server's response. */
 export function suggestionsFor(
@@ -30,16 +30,18 @@ export function suggestionsFor(
 ): SearchSuggestions {
   const { suggestions = [], facets = [], products = [], hashTagList = [] } = answer;
   const [hashtag] = hashTagList;
-  const named = (code?: string) => facets.find((facet) => facet.code === code)?.values ?? [];
-  const categories = named(getFacetByfacetCode(facets).code).filter(({ query }) => !isWholeShop(query?.query?.value));
-  const stores = named('flagshipStore').filter(({ name = '' }) => ownStores.includes(name));
-  const brandCodes = named('productBrandCode').flatMap(({ name }) => name || []);
+  const valuesOf = (code?: string) => facets.find((facet) => facet.code === code)?.values ?? [];
+  const categories = valuesOf(getFacetByfacetCode(facets).code).filter(
+    ({ query }) => !isWholeShop(query?.query?.value),
+  );
+  const stores = valuesOf('flagshipStore').filter(({ name = '' }) => ownStores.includes(name));
+  const brandCodes = valuesOf('productBrandCode').flatMap(({ name }) => name || []);
   return {
     typed,
-    terms: suggestions.flatMap(({ term }) => term || []).slice(0, hashtag ? TERMS - 1 : TERMS),
+    terms: suggestions.flatMap(({ term }) => term || []).slice(0, hashtag ? MAX_TERMS - 1 : MAX_TERMS),
     hashtag,
-    categories: fullest(categories),
-    stores: fullest(stores),
+    categories: topValues(categories),
+    stores: topValues(stores),
     products: products.slice(0, PRODUCTS),
     brandCodes: brandCodes.slice(0, BRANDS),
   };

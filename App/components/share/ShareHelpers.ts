@@ -17,16 +17,16 @@ const methodOf = (target: Shared['activityType']) => METHODS.find(([name]) => na
 /** Lets the shopper share a link. It rejects if they cancel. */
 async function onShare(text = '', title = '', link = `${EnvConfig.HYBRIS_K7_URL}/`, fromPdp = false) {
   const address = link.startsWith('http') ? link : EnvConfig.HYBRIS_K7_URL + link;
-  const shared = await share({ message: text + address, title }).finally(() => FAEventLogger.sendShareEventLog());
-  if (shared.isDismissed) throw shared;
+  const result = await share({ message: text + address, title }).finally(() => FAEventLogger.sendShareEventLog());
+  if (result.isDismissed) throw result;
   const [, itemId = ''] = /BP_(.*)/.exec(address) ?? [];
   FAEventLogger.sendGeneralShareEventLog({
-    method: methodOf(shared.activityType),
+    method: methodOf(result.activityType),
     content_type: fromPdp ? 'pdp' : 'cart',
     item_id: itemId,
   });
-  if (shared.isCopied) Toast.show(I18n.t('linkCopied'), { duration: 3000, position: Toast.positions.ABOVE_BOTTOMBAR });
-  return shared;
+  if (result.isCopied) Toast.show(I18n.t('linkCopied'), { duration: 3000, position: Toast.positions.ABOVE_BOTTOMBAR });
+  return result;
 }
 
 export const ShareHelpers = {

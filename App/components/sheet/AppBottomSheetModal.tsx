@@ -108,8 +108,8 @@ function useClose() {
   useEffect(() => {
     if (!isClosing) return undefined;
     close();
-    const again = setInterval(close, 100);
-    return () => clearInterval(again);
+    const retryTimer = setInterval(close, 100);
+    return () => clearInterval(retryTimer);
   }, [isClosing, close]);
   return () => setClosing(true);
 }

@@ -24,16 +24,16 @@ const sheets = createObservable<ReadonlyMap<string, ReactNode>>(new Map());
 
 /** Renders the screens, and above them their open sheets. */
 export function SheetHost({ children }: PropsWithChildren) {
-  const open = useReducer((count: number, change: Change) => count + change, 0);
-  const drawn = useSyncExternalStore(sheets.subscribe, sheets.get);
+  const countOpen = useReducer((count: number, change: Change) => count + change, 0);
+  const openSheets = useSyncExternalStore(sheets.subscribe, sheets.get);
   return (
-    <OpenSheets value={open}>
-      <CoverableLayer isCovered={open[0] > 0} style={styles.fill}>
+    <OpenSheets value={countOpen}>
+      <CoverableLayer isCovered={countOpen[0] > 0} style={styles.fill}>
         {children}
       </CoverableLayer>
       {Stage && (
         <Stage>
-          {[...drawn].map(([key, sheet]) => (
+          {[...openSheets].map(([key, sheet]) => (
             <Fragment key={key}>{sheet}</Fragment>
           ))}
         </Stage>
@@ -52,9 +52,9 @@ export function useSheetPortal(stage: typeof Stage, sheet: ReactNode) {
   });
   useLayoutEffect(() => {
     const remove = () => {
-      const others = new Map(sheets.get());
-      others.delete(key);
-      sheets.set(others);
+      const remaining = new Map(sheets.get());
+      remaining.delete(key);
+      sheets.set(remaining);
     };
     return remove;
   }, [key]);
@@ -72,12 +72,12 @@ export const dismissSheets = () => dismissAll();
  * yet.
  */
 export function useCoverScreens() {
-  const [open, count] = useContext(OpenSheets);
+  const [openCount, changeCount] = useContext(OpenSheets);
   useLayoutEffect(() => {
-    count(1);
-    return () => count(-1);
-  }, [count]);
-  return open > 0;
+    changeCount(1);
+    return () => changeCount(-1);
+  }, [changeCount]);
+  return openCount > 0;
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

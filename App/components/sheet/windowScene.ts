@@ -10,7 +10,7 @@ const listeners = new Set<() => void>();
 let sizes: ReturnType<typeof Dimensions.addEventListener> | undefined;
 let recheck: ReturnType<typeof setTimeout> | undefined;
 
-async function query() {
+async function checkFullScreen() {
   const answer = await isWindowFullScreen?.().catch(() => true);
   const isFull = answer !== false;
   if (isFull === isFullScreen) return;
@@ -18,10 +18,10 @@ async function query() {
   for (const listener of listeners) listener();
 }
 
-function queryTwice() {
-  void query();
+function checkFullScreenTwice() {
+  void checkFullScreen();
   clearTimeout(recheck);
-  recheck = setTimeout(() => void query(), WINDOW_SCENE_RECHECK_MS);
+  recheck = setTimeout(() => void checkFullScreen(), WINDOW_SCENE_RECHECK_MS);
 }
 
 function stop() {
@@ -33,8 +33,8 @@ function stop() {
 function subscribe(listener: () => void) {
   listeners.add(listener);
   if (!sizes) {
-    sizes = Dimensions.addEventListener('change', queryTwice);
-    void query();
+    sizes = Dimensions.addEventListener('change', checkFullScreenTwice);
+    void checkFullScreen();
   }
   return () => {
     listeners.delete(listener);
@@ -42,8 +42,8 @@ function subscribe(listener: () => void) {
   };
 }
 
-const toNothing = () => () => undefined;
+const noSubscription = () => () => undefined;
 
 /** Whether the app's window fills the screen. Always true if not `enabled`. */
 export const useIsFullScreenWindowScene = (enabled = true) =>
-  useSyncExternalStore(enabled ? subscribe : toNothing, () => !enabled || isFullScreen);
+  useSyncExternalStore(enabled ? subscribe : noSubscription, () => !enabled || isFullScreen);

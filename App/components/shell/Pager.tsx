@@ -27,7 +27,7 @@ interface Props<Item> {
   /**
    * A worklet that returns a page's style, given its distance from the current one. By default, pages are side by side.
    */
-  look?: (away: number, width: number) => ViewStyle;
+  look?: (distance: number, width: number) => ViewStyle;
   /** The swipe distance from one page to the next. Defaults to the width. */
   stride?: number;
   /** How many pages are rendered on each side of the current one. */
@@ -38,45 +38,45 @@ interface Props<Item> {
 /** A swipe faster than this (points per second) turns the page, however short it is. */
 const FLICK = 300;
 
-const wrap = (place: number, count: number) => {
+const wrapIndex = (index: number, count: number) => {
   'worklet';
-  return ((place % count) + count) % count;
+  return ((index % count) + count) % count;
 };
 
 /** The shorter way to a page in a loop. */
-const shortest = (way: number, count: number) => {
+const shortestWay = (distance: number, count: number) => {
   'worklet';
-  return count / 2 - wrap(count / 2 - way, count);
+  return count / 2 - wrapIndex(count / 2 - distance, count);
 };
 
-const sideBySide = (away: number, width: number): ViewStyle => {
+const sideBySide = (distance: number, width: number): ViewStyle => {
   'worklet';
-  return { transform: [{ translateX: width * away }] };
+  return { transform: [{ translateX: width * distance }] };
 };
 
-interface PlaceProps {
+interface PagerPageProps {
   index: number;
   count: number;
   width: number;
   loop: boolean;
   isInView: boolean;
   place: SharedValue<number>;
-  look: (away: number, width: number) => ViewStyle;
+  look: (distance: number, width: number) => ViewStyle;
   children: ReactElement;
 }
 
-function Place({ index, count, width, loop, isInView, place, look, children }: PlaceProps) {
+function PagerPage({ index, count, width, loop, isInView, place, look, children }: PagerPageProps) {
   const view = useRef<HostInstance>(null);
   // A page that returns must not take the focus from another control: pages also turn automatically.
   useEffect(() => {
     if (view.current) setInert(view.current, !isInView);
   }, [isInView]);
-  const moved = useAnimatedStyle(() => {
-    const away = index - place.get();
-    return look(loop ? shortest(away, count) : away, width);
+  const positionStyle = useAnimatedStyle(() => {
+    const distance = index - place.get();
+    return look(loop ? shortestWay(distance, count) : distance, width);
   });
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, moved]}>
+    <Animated.View style={[StyleSheet.absoluteFill, positionStyle]}>
       <View ref={view} style={styles.fill}>
         {children}
       </View>
@@ -102,24 +102,24 @@ export function Pager<Item>({
   ref,
 }: Props<Item>) {
   const count = pages.length;
-  const [turnedTo, setTurnedTo] = useState(first);
-  const front = wrap(turnedTo, count);
+  const [targetIndex, setTargetIndex] = useState(first);
+  const currentIndex = wrapIndex(targetIndex, count);
   /** Keeps counting after a full loop. */
-  const place = useSharedValue(first);
-  const goal = useSharedValue(first);
+  const scrollPosition = useSharedValue(first);
+  const targetPosition = useSharedValue(first);
   const start = useSharedValue(first);
   const isHeld = useSharedValue(false);
 
   const { gesture, turnTo } = useMemo(() => {
-    const arrive = (next: number) => {
-      setTurnedTo(next);
+    const finishTurn = (next: number) => {
+      setTargetIndex(next);
       onTurn(next);
     };
-    const turnTo = (next: number) => {
+    const scrollToPage = (next: number) => {
       'worklet';
-      goal.set(next);
-      place.set(withTiming(next));
-      scheduleOnRN(arrive, wrap(next, count));
+      targetPosition.set(next);
+      scrollPosition.set(withTiming(next));
+      scheduleOnRN(finishTurn, wrapIndex(next, count));
     };
     const gesture = Gesture.Pan()
       .enabled(scrollEnabled && count > 1)
@@ -127,39 +127,40 @@ export function Pager<Item>({
       .activeOffsetX([-8, 8])
       .onStart(() => {
         isHeld.set(true);
-        start.set(place.get());
+        start.set(scrollPosition.get());
       })
       .onUpdate(({ translationX }) => {
         const next = start.get() - translationX / stride;
-        place.set(loop ? next : Math.min(count - 1, Math.max(0, next)));
+        scrollPosition.set(loop ? next : Math.min(count - 1, Math.max(0, next)));
       })
       .onEnd(({ velocityX }) => {
-        const way = place.get() - goal.get();
-        let step = Math.min(1, Math.max(-1, Math.round(way)));
+        const distance = scrollPosition.get() - targetPosition.get();
+        let step = Math.min(1, Math.max(-1, Math.round(distance)));
         if (Math.abs(velocityX) > FLICK) {
           // A flick turns the page after any distance, but one against the drag only takes it back.
           const flick = -Math.sign(velocityX);
-          step = flick === Math.sign(way) ? flick : 0;
+          step = flick === Math.sign(distance) ? flick : 0;
         }
-        turnTo(goal.get() + step);
+        scrollToPage(targetPosition.get() + step);
       })
       .onFinalize(() => isHeld.set(false));
-    return { gesture: isInScroll ? gesture.failOffsetY([-12, 12]) : gesture, turnTo };
-  }, [count, stride, loop, scrollEnabled, isInScroll, onTurn, place, goal, start, isHeld]);
+    return { gesture: isInScroll ? gesture.failOffsetY([-12, 12]) : gesture, turnTo: scrollToPage };
+  }, [count, stride, loop, scrollEnabled, isInScroll, onTurn, scrollPosition, targetPosition, start, isHeld]);
 
   useImperativeHandle(ref, () => {
-    const scrollTo = (next: number) => turnTo(loop ? goal.get() + shortest(next - goal.get(), count) : next);
+    const scrollTo = (next: number) =>
+      turnTo(loop ? targetPosition.get() + shortestWay(next - targetPosition.get(), count) : next);
     return { scrollTo };
-  }, [turnTo, loop, goal, count]);
+  }, [turnTo, loop, targetPosition, count]);
   useEffect(() => {
     if (!turnsAfter || count < 2) return;
-    const timer = setInterval(() => !isHeld.get() && turnTo(goal.get() + 1), turnsAfter);
+    const timer = setInterval(() => !isHeld.get() && turnTo(targetPosition.get() + 1), turnsAfter);
     return () => clearInterval(timer);
-  }, [turnsAfter, count, front, turnTo, goal, isHeld]);
+  }, [turnsAfter, count, currentIndex, turnTo, targetPosition, isHeld]);
 
   const isNear = (index: number) => {
-    const away = Math.abs(index - front);
-    return away <= reach || (loop && count - away <= reach);
+    const distance = Math.abs(index - currentIndex);
+    return distance <= reach || (loop && count - distance <= reach);
   };
   return (
     <GestureDetector gesture={gesture} touchAction={isInScroll ? 'pan-y' : 'none'}>
@@ -167,9 +168,13 @@ export function Pager<Item>({
         {pages.map(
           (page, index) =>
             isNear(index) && (
-              <Place key={index} {...{ index, count, width, loop, place, look }} isInView={index === front}>
+              <PagerPage
+                key={index}
+                {...{ index, count, width, loop, place: scrollPosition, look }}
+                isInView={index === currentIndex}
+              >
                 {drawPage(page, index)}
-              </Place>
+              </PagerPage>
             ),
         )}
       </View>

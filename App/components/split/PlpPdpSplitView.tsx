@@ -42,7 +42,7 @@ function useFrame() {
     view.current?.measureInWindow((pageX, _, pageWidth) => {
       const [x, width] = [Math.round(pageX), Math.round(pageWidth)];
       if (Number.isFinite(x) && Number.isFinite(width))
-        setFrame((old) => (old?.x === x && old.width === width ? old : { x, width }));
+        setFrame((previous) => (previous?.x === x && previous.width === width ? previous : { x, width }));
     });
   return { view, frame, measure };
 }
@@ -79,7 +79,7 @@ export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEm
     () => ({ listWidth, numColumns, overlayFrame, setOverlayOpen, registerOverlayDismisser }),
     [listWidth, numColumns, overlayFrame, registerOverlayDismisser],
   );
-  const layOut = (event: LayoutChangeEvent) => {
+  const handleLayout = (event: LayoutChangeEvent) => {
     onContentLayout?.(event);
     measure();
   };
@@ -88,7 +88,7 @@ export function PlpPdpSplitView({ split, left, style, testID, pdpPaneStyle, onEm
       ref={view}
       testID={testID}
       collapsable={false}
-      onLayout={layOut}
+      onLayout={handleLayout}
       style={[styles.fill, isOverlayOpen && styles.overlaid, style]}
     >
       <SplitView

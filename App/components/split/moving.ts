@@ -1,16 +1,16 @@
 import { stripBpPrefix } from '@/utils/cart/ids';
 
 /** How long (ms) a page takes to unmount and mount again, even on a slow device. */
-const MOVE = 1500;
-let moving: { product: string; until: number } | undefined;
+const MOVE_DURATION = 1500;
+let movingProduct: { product: string; until: number } | undefined;
 
 /**
  * Call this when a product page moves into or out of the pane beside a list. It is mounted again there, but keeps what
  * the shopper has done on it.
  */
 export const markPageMoving = ({ itemCode }: { itemCode: string }) => {
-  moving = { product: stripBpPrefix(itemCode), until: Date.now() + MOVE };
+  movingProduct = { product: stripBpPrefix(itemCode), until: Date.now() + MOVE_DURATION };
 };
 
 export const isPageMoving = (itemCode = '') =>
-  moving !== undefined && moving.product === stripBpPrefix(itemCode) && Date.now() < moving.until;
+  movingProduct !== undefined && movingProduct.product === stripBpPrefix(itemCode) && Date.now() < movingProduct.until;

@@ -31,30 +31,32 @@ const LEAST_SIZE = 100;
 function useContentSize(duoLayout: boolean) {
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const [measured, setMeasured] = useState({ width: 0, height: 0, window: '' });
-  const window = `${width}x${height}`;
-  const isCurrent = duoLayout && measured.window === window;
+  const [measuredSize, setMeasuredSize] = useState({ width: 0, height: 0, window: '' });
+  const windowKey = `${width}x${height}`;
+  const isCurrent = duoLayout && measuredSize.window === windowKey;
   const onContentLayout = useCallback(
     ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
       const next = { width: Math.round(layout.width), height: Math.round(layout.height + Math.max(0, layout.y)) };
       if (next.width < LEAST_SIZE || next.height < LEAST_SIZE) return;
-      setMeasured((old) =>
-        old.window === window && old.width === next.width && old.height === next.height ? old : { ...next, window },
+      setMeasuredSize((previous) =>
+        previous.window === windowKey && previous.width === next.width && previous.height === next.height
+          ? previous
+          : { ...next, window: windowKey },
       );
     },
-    [window],
+    [windowKey],
   );
   return {
     onContentLayout: duoLayout ? onContentLayout : undefined,
-    contentWidth: getPlpContentWidth(isCurrent ? measured.width : 0, width, insets),
-    hostHeight: isCurrent ? Math.min(measured.height, height) : height,
+    contentWidth: getPlpContentWidth(isCurrent ? measuredSize.width : 0, width, insets),
+    hostHeight: isCurrent ? Math.min(measuredSize.height, height) : height,
     hostX: insets.left,
     width,
     height,
   };
 }
 
-function useWide(contentWidth: number, largeMin: number) {
+function useIsWide(contentWidth: number, largeMin: number) {
   const [wasWide, setWide] = useState(false);
   const isWide = resolvePlpSplitWide(wasWide, contentWidth, PLP_SPLIT_OPEN_MARGIN, largeMin);
   if (isWide !== wasWide) setWide(isWide);
@@ -74,7 +76,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     enabled,
     duoLayout,
     splitEnabled: FeatureFlags.isEnablePlpPdpSplitView(),
-    wide: useWide(contentWidth, largeMin),
+    wide: useIsWide(contentWidth, largeMin),
     largeMin,
     hostWidth: contentWidth,
     hostHeight,
@@ -91,12 +93,12 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   }, [enabled, selection]);
   const isSplit = active && Boolean(selectedPdp?.itemCode);
 
-  const now = useRef({ active, isSplit });
+  const latest = useRef({ active, isSplit });
   useEffect(() => {
-    now.current = { active, isSplit };
+    latest.current = { active, isSplit };
   });
   useEffect(
-    () => registerSplitHost({ routeKey, canSplit: () => now.current.active, select: selection.set }),
+    () => registerSplitHost({ routeKey, canSplit: () => latest.current.active, select: selection.set }),
     [routeKey, selection],
   );
 
@@ -133,11 +135,11 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     wasActive.current = active;
     if (active) {
       const { routes, key: target } = navigation.getState();
-      const moved = onWindowWidened(routes, routeKey, 'ProductDetail');
-      if (!moved) return;
-      markPageMoving(moved.selectParams);
-      selection.set(moved.selectParams);
-      navigation.dispatch({ ...StackActions.pop(1), source: moved.popRouteKey, target });
+      const movedRoutes = onWindowWidened(routes, routeKey, 'ProductDetail');
+      if (!movedRoutes) return;
+      markPageMoving(movedRoutes.selectParams);
+      selection.set(movedRoutes.selectParams);
+      navigation.dispatch({ ...StackActions.pop(1), source: movedRoutes.popRouteKey, target });
       clearTimeout(unfolding.current);
       unfolding.current = setTimeout(() => (unfolding.current = undefined), UNFOLDING);
       return;
@@ -156,7 +158,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     let wasSplit = false;
     const stops = [
       navigation.addListener('blur', () => {
-        wasSplit = now.current.isSplit;
+        wasSplit = latest.current.isSplit;
       }),
       navigation.addListener('focus', () => {
         clearTimeout(unfolding.current);

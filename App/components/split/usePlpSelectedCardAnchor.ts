@@ -27,7 +27,7 @@ interface Place {
  * when the number of columns changes.
  */
 function createAnchor() {
-  let place: Place | undefined;
+  let pane: Place | undefined;
   let grid: Grid = { itemCodes: [], numColumns: 0, leadingRows: 0 };
   let visibleRows: ReadonlySet<number> = new Set();
   let topItem: number | undefined;
@@ -40,7 +40,7 @@ function createAnchor() {
 
   const rowOf = (item = -1) => getSelectedRowIndex(item, grid.numColumns, grid.leadingRows);
   const goTo = (index: number, isKept: boolean) =>
-    void place?.list.current
+    void pane?.list.current
       ?.scrollToIndex({
         index,
         animated: !isKept,
@@ -58,40 +58,40 @@ function createAnchor() {
     const force = isForced;
     isForced = false;
     isSettling = false;
-    const row = rowOf(findSelectedItemIndex(grid.itemCodes, place?.selection.get()));
+    const row = rowOf(findSelectedItemIndex(grid.itemCodes, pane?.selection.get()));
     if (row >= 0) {
       if (force || !visibleRows.has(row)) goTo(row, false);
       return;
     }
     if (!force || !isKeeping || topItem === undefined) return;
     // Rows that have not been rendered yet have only an estimated height, so the first scroll may miss.
-    const kept = rowOf(topItem);
-    goTo(kept, true);
+    const topRow = rowOf(topItem);
+    goTo(topRow, true);
     isSettling = true;
     schedule(false, () => {
       isSettling = false;
-      goTo(kept, true);
+      goTo(topRow, true);
     });
   }
 
   return {
     /** Returns a function to unsubscribe. */
     hold(next: Place) {
-      place = next;
+      pane = next;
       return next.selection.subscribe(() => schedule(false));
     },
     follow(next: Grid) {
-      const before = grid;
+      const previousGrid = grid;
       grid = next;
-      if (before.numColumns && before.numColumns !== next.numColumns) {
+      if (previousGrid.numColumns && previousGrid.numColumns !== next.numColumns) {
         isKeeping = true;
         isSettling = true;
       }
-      if (isListDataReplaced(before.itemCodes, next.itemCodes)) {
+      if (isListDataReplaced(previousGrid.itemCodes, next.itemCodes)) {
         isKeeping = false;
         topItem = undefined;
         schedule(true);
-      } else if (before.numColumns !== next.numColumns) schedule(true);
+      } else if (previousGrid.numColumns !== next.numColumns) schedule(true);
     },
     show(rows: ReadonlySet<number>) {
       visibleRows = rows;

@@ -33,10 +33,10 @@ function hidden() {
 function show(flight: Flight) {
   if (!flight.screenX || !flight.screenY) return;
   hidden();
-  const own = addOverlay(<AddingAnimateView {...flight} hidden={() => current === own && hidden()} />, {
+  const overlay = addOverlay(<AddingAnimateView {...flight} hidden={() => current === overlay && hidden()} />, {
     level: 'notice',
   });
-  current = own;
+  current = overlay;
 }
 
 export default { show, hidden };

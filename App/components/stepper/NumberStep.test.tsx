@@ -56,12 +56,12 @@ it('keeps focus on the add button, opened and closed', () => {
 });
 
 it('never shows the old quantity while it closes', () => {
-  const drawn: (string | null)[] = [];
+  const renderedTexts: (string | null)[] = [];
   function Card() {
     const [value, setValue] = useState(0);
     return <NumberStep autoExpand isLoading={false} noAnimate value={value} onChange={setValue} />;
   }
-  const note = () => drawn.push(screen.queryByTestId('btnAddToCartWithValue')?.textContent ?? null);
+  const note = () => renderedTexts.push(screen.queryByTestId('btnAddToCartWithValue')?.textContent ?? null);
   render(
     <Profiler id="card" onRender={note}>
       <Card />
@@ -69,9 +69,9 @@ it('never shows the old quantity while it closes', () => {
   );
   click('btnPdpAddToCart');
   pass(300);
-  drawn.length = 0;
+  renderedTexts.length = 0;
   pass(3000);
-  expect(new Set(drawn)).toEqual(new Set(['1']));
+  expect(new Set(renderedTexts)).toEqual(new Set(['1']));
   expect(screen.queryByTestId('btnPlus')).toBeNull();
 });
 
@@ -109,10 +109,10 @@ it.each<[string, NumberStepProps, string[]]>([
 });
 
 it('explains in a toast why no more can be added at the limit', () => {
-  const say = vi.spyOn(Toast, 'show');
+  const showToast = vi.spyOn(Toast, 'show');
   render(<NumberStep value={3} max={3} />);
   fireEvent.click(screen.getByTestId('btnPlus').parentElement!);
-  expect(say).toHaveBeenCalledExactlyOnceWith('You can order 3 of these at most');
+  expect(showToast).toHaveBeenCalledExactlyOnceWith('You can order 3 of these at most');
 });
 
 it.each([

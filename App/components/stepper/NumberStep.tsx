@@ -83,10 +83,10 @@ function ProductStep(props: NumberStepProps) {
   const runAnim = (event: Touch, direction: Direction, quantity: number) =>
     animateFlyToCart(row.current, event, direction, quantity, props);
 
-  const [state, draw] = useState(() => initialStepperState(props));
-  const [stepper] = useState(() => createStepper(state, draw));
-  const beforeLess = () => row.current && moveFocusToLastButton(row.current);
-  useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess }));
+  const [state, setState] = useState(() => initialStepperState(props));
+  const [stepper] = useState(() => createStepper(state, setState));
+  const moveFocusBeforeDecrease = () => row.current && moveFocusToLastButton(row.current);
+  useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess: moveFocusBeforeDecrease }));
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 
   const { expand, value } = state;
@@ -106,7 +106,7 @@ function ProductStep(props: NumberStepProps) {
   const isAnimated = autoExpand && !disableWidthAnimation;
   const Box = isAnimated ? Animated.View : View;
   const isBare = expand && comeFrom === 'cartRedemptionOfferItem';
-  const reach = hitSlopOf(size);
+  const hitSlop = hitSlopOf(size);
   const { productName, disabled } = props;
   const control = { stepper, state, size, theme, usage, disabled, productName };
   return (
@@ -118,7 +118,7 @@ function ProductStep(props: NumberStepProps) {
       accessibilityHint={I18n.t('accessibility_add_to_cart')}
       style={[
         { width },
-        isAnimated && ((expand ? moving.opening : moving.closed) as ViewStyle),
+        isAnimated && ((expand ? animatedStyles.opening : animatedStyles.closed) as ViewStyle),
         isDonation && { backgroundColor: donationGround(expand, value) },
         expand && props.rounded && styles.rounded,
         expand && props.greyBackground && styles.grey,
@@ -135,9 +135,9 @@ function ProductStep(props: NumberStepProps) {
           styles.row,
           {
             minHeight: MIN_TOUCH_TARGET,
-            margin: -reach,
-            padding: reach,
-            paddingLeft: reach + buttonStyle,
+            margin: -hitSlop,
+            padding: hitSlop,
+            paddingLeft: hitSlop + buttonStyle,
             borderRadius: MIN_TOUCH_TARGET / 2,
           },
         ]}
@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   grey: { backgroundColor: featureColors.stepper.grey },
   disabled: { opacity: 0.5 },
 });
-const moving = css.create({
+const animatedStyles = css.create({
   closed: { transitionProperty: 'width', transitionDuration: 0 },
   opening: { transitionProperty: 'width', transitionDuration: OPENING, transitionTimingFunction: 'ease-out' },
 });

@@ -15,12 +15,12 @@ export interface FlightProps extends Target, Pick<QuantityProps, 'garbage' | 'ne
   onChangeAnimTime?: (time: number) => void;
 }
 
-const PICTURE = { width: 100, height: 100 };
+const PICTURE_SIZE = { width: 100, height: 100 };
 
 function flightTime(x: number, y: number, isMainScreen?: boolean) {
-  const wait = AppStore.getState().base.buConfig?.PLP?.ADD_TO_CART_DEBOUNCE_TIME;
+  const debounceTime = AppStore.getState().base.buConfig?.PLP?.ADD_TO_CART_DEBOUNCE_TIME;
   const cart = isMainScreen ? cartTabPosition(Dimensions.get('window')) : { x: 350, y: 50 };
-  return Number(wait || 3000) / 5 + Math.hypot(cart.x - x, cart.y - y) - 0.5;
+  return Number(debounceTime || 3000) / 5 + Math.hypot(cart.x - x, cart.y - y) - 0.5;
 }
 
 /** Animates a token to the cart from where the shopper tapped, or else from the stepper's row. */
@@ -32,7 +32,7 @@ export function animateFlyToCart(
   { isMainScreen, isExpress, imgSource, usage, comeFrom, garbage, needConfirm, onChangeAnimTime }: FlightProps,
 ) {
   if (!row || garbage || comeFrom === 'goodsDetail') return;
-  const from = (x: number, y: number) => {
+  const flyFrom = (x: number, y: number) => {
     const start = { x: pageX || x + 14, y: pageY || y + 18 };
     const time = flightTime(start.x, start.y, isMainScreen);
     onChangeAnimTime?.(time);
@@ -54,12 +54,12 @@ export function animateFlyToCart(
       ...common,
       screenX: 127.5,
       screenY: y,
-      value: <Image source={source} resizeMode="contain" style={PICTURE} />,
+      value: <Image source={source} resizeMode="contain" style={PICTURE_SIZE} />,
       isImage: true,
     });
   };
   // Pages that ask for confirmation have their stepper at the bottom, so the token starts higher up, where it is
   // visible.
-  if (needConfirm === true) from(325, 250);
-  else row.measureInWindow(from);
+  if (needConfirm === true) flyFrom(325, 250);
+  else row.measureInWindow(flyFrom);
 }

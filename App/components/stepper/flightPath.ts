@@ -47,15 +47,15 @@ export function getPaths([x0, y0, x1, y1]: readonly [number, number, number, num
     outputX.push(x);
   }
   return {
-    inputRange: outputX.map((_, at) => at),
+    inputRange: outputX.map((_, index) => index),
     outputX,
     outputY: outputX.map((x) => (x === dx ? dy : a * x * x + b * x)),
   };
 }
 
-function valueAt(output: readonly number[], at: number) {
-  const from = output[Math.floor(at)] ?? 0;
-  return from + ((output[Math.ceil(at)] ?? from) - from) * (at % 1);
+function valueAt(output: readonly number[], index: number) {
+  const from = output[Math.floor(index)] ?? 0;
+  return from + ((output[Math.ceil(index)] ?? from) - from) * (index % 1);
 }
 
 /** Number of keyframes. They are evenly spaced in time, not along the path, because the token accelerates. */
@@ -64,19 +64,20 @@ const FRAMES = 30;
 export function flightFrames({ inputRange, outputX, outputY }: Path, isImage?: boolean) {
   const fade = isImage ? 0.12 : 0.4;
   const [half, last] = isImage ? [0.3, 0.14] : [0.85, 0.7];
-  const scaleAt = (way: number) => (way < 0.5 ? 1 + (half - 1) * way * 2 : half + (last - half) * (way * 2 - 1));
+  const scaleAt = (progress: number) =>
+    progress < 0.5 ? 1 + (half - 1) * progress * 2 : half + (last - half) * (progress * 2 - 1);
   return Object.fromEntries(
     Array.from({ length: FRAMES + 1 }, (_, frame) => {
-      const way = (frame / FRAMES) ** 3;
-      const at = way * (inputRange.at(-1) ?? 0);
+      const progress = (frame / FRAMES) ** 3;
+      const position = progress * (inputRange.at(-1) ?? 0);
       return [
         `${(frame / FRAMES) * 100}%`,
         {
-          opacity: Math.min(1, (1 - way) / fade),
+          opacity: Math.min(1, (1 - progress) / fade),
           transform: [
-            { translateX: valueAt(outputX, at) },
-            { translateY: valueAt(outputY, at) },
-            { scale: scaleAt(way) },
+            { translateX: valueAt(outputX, position) },
+            { translateY: valueAt(outputY, position) },
+            { scale: scaleAt(progress) },
           ],
         },
       ];

@@ -15,9 +15,9 @@ export function parseQuantity(
   { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,
 ): { typed: number | ''; cut?: 'stopped' | 'stock' | 'purchaseLimit' } {
   if (!text) return { typed: '' };
-  const typed = Number.parseInt(normalizeContact(text), 10) || 1;
-  if (immediatelyStopOutOfRangeAndToast && typed > max) return { typed: max, cut: 'stopped' };
+  const quantity = Number.parseInt(normalizeContact(text), 10) || 1;
+  if (immediatelyStopOutOfRangeAndToast && quantity > max) return { typed: max, cut: 'stopped' };
   // Without a purchase limit the number is cut when the shopper has finished typing.
-  if (maxAllowedBuyQty == null || typed <= Math.min(max, maxAllowedBuyQty)) return { typed };
+  if (maxAllowedBuyQty == null || quantity <= Math.min(max, maxAllowedBuyQty)) return { typed: quantity };
   return { typed: Math.min(max, maxAllowedBuyQty), cut: maxAllowedBuyQty > max ? 'stock' : 'purchaseLimit' };
 }

@@ -10,7 +10,7 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 import { findSubstitutes, substitutesListData } from './findSubstitutes';
 import { SubstitutionProductCard } from './SubstitutionProductCard';
 
-const Nothing = () => (
+const NoSubstitutes = () => (
   <View style={styles.nothing}>
     <Image source={Images.emptySubstitution} style={styles.picture} />
     <Text style={styles.text}>{I18n.t('cart$.cartSubstitutionalNooproductlabel')}</Text>
@@ -27,7 +27,7 @@ export function PopupProductSubstitution({ data }: { data: Product }) {
         {I18n.t('cart$.FindSimilar')}
       </Text>
       <SubstitutionProductCard product={data} outOfStock />
-      {products && !products.length && <Nothing />}
+      {products && !products.length && <NoSubstitutes />}
       <ScrollView style={styles.list}>
         {products?.map((product, index) => (
           <View key={product.code ?? index} style={styles.row}>

@@ -21,8 +21,8 @@ it('finds substitutes for a sold-out product', async () => {
 it('returns at most ten products, only available ones, and reports them', async () => {
   const event = vi.spyOn(FAEventLogger, 'sendGeneralViewItemListEventLog');
   const product = (code: number, more: Product = {}) => ({ code: String(code), ...more });
-  const gone = [product(1, { stock: { stockLevel: 0 } }), product(2, { zuduMaxOrderQuantity: 0 })];
-  const products = [...gone, ...Array.from({ length: 12 }, (_, at) => product(10 + at))];
+  const soldOut = [product(1, { stock: { stockLevel: 0 } }), product(2, { zuduMaxOrderQuantity: 0 })];
+  const products = [...soldOut, ...Array.from({ length: 12 }, (_, at) => product(10 + at))];
   vi.spyOn(ProductApi, 'searchProductList').mockResolvedValueOnce({ products });
   const found = await findSubstitutes(APPLES);
   expect(found).toEqual(products.slice(2, 12));

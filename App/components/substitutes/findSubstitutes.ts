@@ -4,7 +4,7 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
-const ROOM = 10;
+const MAX_SUBSTITUTES = 10;
 export const substitutesListData = () => FAEventLogger.getGeneralItemListData('ccsCartUnvailableFindSimilar');
 
 /** A product without a known stock counts as available. */
@@ -22,13 +22,13 @@ export async function findSubstitutes(itemCode: string): Promise<readonly Produc
     const { products = [] } = await ProductApi.searchProductList({
       query: codes.join(' '),
       currentPage: 0,
-      pageSize: ROOM,
+      pageSize: MAX_SUBSTITUTES,
       cameFrom: 'search',
       fields: 'FULL',
     });
-    const found = products.filter(canBeBought).slice(0, ROOM);
-    FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesListData(), products: found });
-    return found;
+    const substitutes = products.filter(canBeBought).slice(0, MAX_SUBSTITUTES);
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesListData(), products: substitutes });
+    return substitutes;
   } catch (error) {
     const { errorMessage, errorCode } = (error ?? {}) as { errorMessage?: string; errorCode?: string };
     FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });

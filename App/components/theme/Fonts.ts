@@ -7,14 +7,14 @@ interface Face {
 /**
  * Chinese text falls back to another font family. Browsers use its medium or bold face only if the weight is set too.
  */
-const face = (fontFamily: string, fontWeight?: Face['fontWeight']): Face =>
+const fontFace = (fontFamily: string, fontWeight?: Face['fontWeight']): Face =>
   Platform.OS === 'web' && fontWeight ? { fontFamily, fontWeight } : { fontFamily };
 
 const faces: Readonly<Record<string, Face | undefined>> = {
-  Roboto: face('Roboto'),
-  'Roboto-Regular': face('Roboto-Regular'),
-  'Roboto-Medium': face('Roboto-Medium', '500'),
-  'Roboto-Bold': face('Roboto-Bold', '700'),
+  Roboto: fontFace('Roboto'),
+  'Roboto-Regular': fontFace('Roboto-Regular'),
+  'Roboto-Medium': fontFace('Roboto-Medium', '500'),
+  'Roboto-Bold': fontFace('Roboto-Bold', '700'),
 };
 const platformDefault = {};
 

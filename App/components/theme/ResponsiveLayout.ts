@@ -95,14 +95,14 @@ export const hasSideInsets = (insets?: Insets) => (insets?.left ?? 0) > 0 || (in
 export const getDuoHeaderTopGap = (enabled: boolean, insets?: Insets) =>
   enabled && hasSideInsets(insets) ? Math.max(0, DUO_HEADER_MIN_TOP - (insets?.top ?? 0)) : 0;
 
-const posture =
-  (fits: (isDualPane: boolean, isSideways: boolean) => boolean) =>
+const createPostureCheck =
+  (matches: (isDualPane: boolean, isSideways: boolean) => boolean) =>
   (enabled: boolean, isDualPane: boolean, insets?: Insets, platform = 'android', isTablet = false) =>
-    enabled && platform === 'ios' && !isTablet && fits(isDualPane, hasSideInsets(insets));
+    enabled && platform === 'ios' && !isTablet && matches(isDualPane, hasSideInsets(insets));
 
-export const isDuoFolded = posture((isDualPane, isSideways) => !isDualPane && isSideways);
-export const isDuoInnerLandscape = posture((isDualPane, isSideways) => isDualPane && isSideways);
-export const isDuoInnerPortrait = posture((isDualPane, isSideways) => isDualPane && !isSideways);
+export const isDuoFolded = createPostureCheck((isDualPane, isSideways) => !isDualPane && isSideways);
+export const isDuoInnerLandscape = createPostureCheck((isDualPane, isSideways) => isDualPane && isSideways);
+export const isDuoInnerPortrait = createPostureCheck((isDualPane, isSideways) => isDualPane && !isSideways);
 
 // The home page's hero banner
 

@@ -9,18 +9,20 @@ const SIDES: Readonly<Record<number, readonly Side[]>> = {
   4: ['Top', 'Right', 'Bottom', 'Left'],
 };
 
-const spacing =
+const createSpacing =
   <Name extends string>(name: Name) =>
   (...values: readonly number[]) => {
     const [first] = values;
-    const each = values.length === 1 ? [first, first, first, first] : values;
-    return Object.fromEntries((SIDES[each.length] ?? []).map((side, at) => [name + side, each[at]])) as {
+    const sideValues = values.length === 1 ? [first, first, first, first] : values;
+    return Object.fromEntries(
+      (SIDES[sideValues.length] ?? []).map((side, index) => [name + side, sideValues[index]]),
+    ) as {
       [Key in `${Name}${Side}`]?: number;
     };
   };
 
-export const margin = spacing('margin');
-export const padding = spacing('padding');
+export const margin = createSpacing('margin');
+export const padding = createSpacing('padding');
 
 type Line = 'solid' | 'dotted' | 'dashed';
 

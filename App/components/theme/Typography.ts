@@ -77,17 +77,17 @@ export function getTypography(width?: Width) {
 }
 
 type Scale = ReturnType<typeof getTypography>;
-const field =
+const createGetter =
   <Name extends keyof Scale>(name: Name) =>
   (width?: Width) =>
     getTypography(width)[name];
 
-export const zeplin = field('zeplin');
-export const font = field('font');
-export const base = field('base');
-export const header = field('header');
-export const textWhite = field('textWhite');
-export const textWhite14 = field('textWhite14');
+export const zeplin = createGetter('zeplin');
+export const font = createGetter('font');
+export const base = createGetter('base');
+export const header = createGetter('header');
+export const textWhite = createGetter('textWhite');
+export const textWhite14 = createGetter('textWhite14');
 export const normalize = (size: number, width?: Width) => getTypography(width).normalize(size);
 
 /**

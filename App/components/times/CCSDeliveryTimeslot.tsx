@@ -28,7 +28,7 @@ interface Props {
   font?: StyleProp<TextStyle>;
 }
 
-const select = ({ base, cart, account }: RootState) => ({
+const selectState = ({ base, cart, account }: RootState) => ({
   lang: base.session?.lang,
   isHome: isHD(cart.currentCart),
   isCollected: isCC(cart.currentCart),
@@ -38,15 +38,15 @@ const select = ({ base, cart, account }: RootState) => ({
   lacksAddress: isHD(cart.currentCart) && !cart.currentCart.deliveryAddress && account.addressList?.length === 0,
 });
 
-function Shown({ selectedDeliveryTimeSlot: slot, isFromCheckout = false }: Props) {
-  const { lang, isCollected } = useSelector(select, shallowEqual);
+function LoadedTimeslot({ selectedDeliveryTimeSlot: slot, isFromCheckout = false }: Props) {
+  const { lang, isCollected } = useSelector(selectState, shallowEqual);
   const isDayOnly = showCncPickupWording(undefined, isCollected);
-  const usual = isCollected ? 'ccs.collectionTime' : 'ccs.deliveryTimeslot';
+  const defaultTitle = isCollected ? 'ccs.collectionTime' : 'ccs.deliveryTimeslot';
   return (
     <View>
       <View style={styles.title}>
         <Image source={isCollected ? Images.icon_cnc_store : Images.icon_home_delivery} style={styles.icon} />
-        <Text style={styles.name}>{I18n.t(isDayOnly ? 'order.earliestPickupDate' : usual)}</Text>
+        <Text style={styles.name}>{I18n.t(isDayOnly ? 'order.earliestPickupDate' : defaultTitle)}</Text>
       </View>
       <View style={!isFromCheckout && styles.box}>
         {!!slot?.id && (
@@ -62,8 +62,8 @@ function Shown({ selectedDeliveryTimeSlot: slot, isFromCheckout = false }: Props
 
 function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInStore, font }: Props) {
   const navigation = useAppNavigation();
-  const { lang, isHome, isLoaded, isAllFull, lacksAddress } = useSelector(select, shallowEqual);
-  const change = () =>
+  const { lang, isHome, isLoaded, isAllFull, lacksAddress } = useSelector(selectState, shallowEqual);
+  const changeTimeslot = () =>
     lacksAddress
       ? navigation.singlePush('AddressAdd', { emptyAddress: true, comeFrom: 'CART_PAGE_TIMESLOT' })
       : navigation.singlePush('CCSTimeslotSelect', {
@@ -106,7 +106,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
         {...accessibleSettings(I18n.t('ccs.changeTime'))}
         disabled={!isLoaded}
         drawn={32}
-        onPress={change}
+        onPress={changeTimeslot}
         style={[styles.change, !isLoaded && styles.off]}
       >
         <Text style={styles.action}>{I18n.t('cart$.change')}</Text>
@@ -118,7 +118,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
 /** The delivery or pick-up time of the cart, with a button to change it. */
 export function CCSDeliveryTimeslot(props: Props) {
   if (props.isLoading || !props.selectedDeliveryTimeSlot) return <DeliveryTimeslotSkeleton />;
-  return props.disableTimeSlot ? <Shown {...props} /> : <Choice {...props} />;
+  return props.disableTimeSlot ? <LoadedTimeslot {...props} /> : <Choice {...props} />;
 }
 
 export const DeliveryTimeslotSkeleton = () => (

@@ -19,8 +19,8 @@ const slot = (day: number, status = 'AVAILABLE'): TimeSlot => {
 const gone = (day: number) => slot(day, 'FULL');
 
 let store: ReturnType<typeof createAppStore>['store'];
-const said: unknown[] = [];
-const told = () => said.splice(0).length;
+const messages: unknown[] = [];
+const countMessages = () => messages.splice(0).length;
 const cart = () => store.getState().cart;
 
 /** Simulates a response of the platform, as stored by the worker. */
@@ -52,34 +52,34 @@ function moveTo(type: string, ...slots: TimeSlot[]) {
 beforeEach(async () => {
   await DeviceStore.removeItem('previousTimeSlot');
   setPopupOpener((_, { onOk }) => {
-    said.push('popup');
+    messages.push('popup');
     onOk?.(() => {});
     return { show() {}, hidden() {}, isOpen: () => false };
   });
-  setToastView({ show: (text) => said.push(text), hide() {} });
-  told();
+  setToastView({ show: (text) => messages.push(text), hide() {} });
+  countMessages();
   open();
 });
 
 it('shows no message for the first timeslot, and remembers it', async () => {
   await load(gone(3), slot(4));
-  expect([told(), await readLastTimeslotText()]).toEqual([0, timeslotText(slot(4))]);
+  expect([countMessages(), await readLastTimeslotText()]).toEqual([0, timeslotText(slot(4))]);
 });
 
 it('reports a changed timeslot after a restart', async () => {
   await load(slot(3), slot(4));
   open();
   await load(gone(3), slot(4));
-  expect(told()).toBe(1);
+  expect(countMessages()).toBe(1);
   await load(gone(3), slot(4));
-  expect(told()).toBe(0);
+  expect(countMessages()).toBe(0);
 });
 
 it('shows no message if the order was placed in another tab', async () => {
   await load(slot(3), slot(4));
   store.dispatch(CartActions.setCurrentCart({ code: '8', deliveryMode: { type: 'HOME' }, entries: [] }));
   await load(gone(3), slot(4));
-  expect(told()).toBe(0);
+  expect(countMessages()).toBe(0);
 });
 
 it('shows no message for a new order when the timeslot of the previous one is full', async () => {
@@ -87,19 +87,19 @@ it('shows no message for a new order when the timeslot of the previous one is fu
   showThankYouPage('1');
   open();
   await load(gone(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
   open();
   await load(gone(4), slot(5));
-  expect(told()).toBe(1);
+  expect(countMessages()).toBe(1);
 });
 
 it('keeps a selected timeslot while it is available, and reports when it no longer is', async () => {
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
   await load(slot(2), slot(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
   await load(slot(3), gone(4));
-  expect([told(), cart().timeslotId, cart().isSelectedTimeSlot]).toEqual([1, slot(3).id, false]);
+  expect([countMessages(), cart().timeslotId, cart().isSelectedTimeSlot]).toEqual([1, slot(3).id, false]);
 });
 
 it.each([true, false])('keeps a selected timeslot after a restart (with further messages: %s)', async (isTalkative) => {
@@ -108,7 +108,7 @@ it.each([true, false])('keeps a selected timeslot after a restart (with further 
   chooseTimeslot(slot(4));
   open('HOME', isTalkative);
   await load(slot(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
 });
 
 it('keeps a selected timeslot for a new address that offers it too, even after a look at a store', async () => {
@@ -117,9 +117,9 @@ it('keeps a selected timeslot for a new address that offers it too, even after a
   await moveTo('PICKUP_IN_STORE', slot(2));
   expect(cart().timeslotId).toBe(slot(2).id);
   await moveTo('HOME', slot(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
   await moveTo('HOME_2', slot(3), gone(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(3).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(3).id]);
 });
 
 it('keeps a selected timeslot if the address was changed on another phone, and reports when it is not available there', async () => {
@@ -129,10 +129,10 @@ it('keeps a selected timeslot if the address was changed on another phone, and r
   chooseTimeslot(slot(4));
   moved('HOME_2');
   await load(slot(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
   moved('HOME_3');
   await load(slot(3), gone(4));
-  expect([told(), cart().timeslotId]).toEqual([1, slot(3).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([1, slot(3).id]);
 });
 
 it('keeps the timeslot that the shopper is asked to accept, even if the selected one becomes available again', async () => {
@@ -168,19 +168,19 @@ it('keeps the selected timeslot for the next cart while it is available', async 
   store.dispatch(CartActions.resetCartInfo());
   store.dispatch(CartActions.setCurrentCart({ code: '8', deliveryMode: { type: 'HOME' } }));
   await load(slot(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
 });
 
 it('reports once that an earlier timeslot is available', async () => {
   await load(slot(4));
   await load(slot(3), slot(4));
   await load(slot(3), slot(4));
-  expect([told(), cart().timeslotId]).toEqual([1, slot(4).id]);
+  expect([countMessages(), cart().timeslotId]).toEqual([1, slot(4).id]);
 });
 
 it('shows a toast when the pick-up date has changed', async () => {
   open('PICKUP_IN_STORE');
   await load(slot(3), slot(4));
   await load(gone(3), slot(4));
-  expect(said).toEqual([expect.stringContaining('2026/03/04')]);
+  expect(messages).toEqual([expect.stringContaining('2026/03/04')]);
 });

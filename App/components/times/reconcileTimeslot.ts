@@ -31,18 +31,20 @@ export const showDeliveryTimeslotsUpdateModal = (
     },
   });
 
-let open: PopupHandle | undefined;
+let currentPopup: PopupHandle | undefined;
 /** The earliest timeslot that was available when the shopper last saw theirs. */
-let offeredThen = '';
+let lastEarliestText = '';
 
 /** Saved texts may be in the other language, which differs only in the weekday. */
-const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
+const withoutParentheses = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 
 /** Selects the shopper's timeslot again, if it is still available. After a restart, only its text is known. */
-function takeAgain(seen: string) {
+function reselectTimeslot(seenText: string) {
   const { timeslotList } = AppStore.getState().cart;
   const slots = canChooseTimeslot() ? (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []) : [];
-  const slot = slots.find((each) => isTimeslotAvailable(each) && bare(timeslotText(each)) === bare(seen));
+  const slot = slots.find(
+    (each) => isTimeslotAvailable(each) && withoutParentheses(timeslotText(each)) === withoutParentheses(seenText),
+  );
   if (slot) chooseTimeslot(slot);
 }
 
@@ -53,38 +55,41 @@ function takeAgain(seen: string) {
 export async function reconcileTimeslot() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot, isSelectedTimeSlot: wasSelected, selectedTimeSlot } = AppStore.getState().cart;
-  const last = previousTimeSlot === undefined ? await readLastTimeslotText() : '';
-  const isOrdered = last !== '' && (await isTimeslotOrdered());
-  if (last) takeAgain(last);
+  const savedText = previousTimeSlot === undefined ? await readLastTimeslotText() : '';
+  const isOrdered = savedText !== '' && (await isTimeslotOrdered());
+  if (savedText) reselectTimeslot(savedText);
   // The timeslots of a new destination may have replaced the selected one. If the shopper has accepted another since,
   // that one counts.
   else if (wasSelected && (previousTimeSlot ?? selectedTimeSlot)?.id === selectedTimeSlot?.id)
-    takeAgain(timeslotText(selectedTimeSlot));
-  const seen = isOrdered ? '' : (isTalkative && last) || timeslotText(previousTimeSlot ?? undefined);
+    reselectTimeslot(timeslotText(selectedTimeSlot));
+  const lastSeenText = isOrdered ? '' : (isTalkative && savedText) || timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();
   // After an order was placed in another tab, the cart no longer has a timeslot.
-  if (!slot?.id || !currentCart.entries?.length || open?.isOpen?.()) return;
-  const now = timeslotText(slot);
+  if (!slot?.id || !currentCart.entries?.length || currentPopup?.isOpen?.()) return;
+  const slotText = timeslotText(slot);
   if (slot.id !== timeslotId) {
     AppStore.dispatch(CartActions.setDeliveryTimeSlot(slot));
     AppStore.dispatch(CartActions.setTimeslotId(slot.id));
   }
-  const offered = timeslotText('id' in earliestDeliveryTimeSlot ? earliestDeliveryTimeSlot : undefined);
-  const hasChanged = seen !== '' && bare(seen) !== bare(now);
-  const isEarlierFree = isTalkative && seen !== '' && !isSelectedTimeSlot && ![now, offeredThen].includes(offered);
+  const earliestText = timeslotText('id' in earliestDeliveryTimeSlot ? earliestDeliveryTimeSlot : undefined);
+  const hasChanged = lastSeenText !== '' && withoutParentheses(lastSeenText) !== withoutParentheses(slotText);
+  const isEarlierFree =
+    isTalkative && lastSeenText !== '' && !isSelectedTimeSlot && ![slotText, lastEarliestText].includes(earliestText);
   if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
-  const accept = () => {
-    offeredThen = offered;
+  const acceptTimeslot = () => {
+    lastEarliestText = earliestText;
     markTimeslotSeen(slot);
   };
   if (isHD(currentCart) && (hasChanged || isEarlierFree)) {
-    const news = hasChanged ? I18n.t('ccs.timeGone', { n: now }) : I18n.t('ccs.earlierTime', { n: offered });
-    open = showDeliveryTimeslotsUpdateModal(accept, news);
+    const message = hasChanged
+      ? I18n.t('ccs.timeGone', { n: slotText })
+      : I18n.t('ccs.earlierTime', { n: earliestText });
+    currentPopup = showDeliveryTimeslotsUpdateModal(acceptTimeslot, message);
     return;
   }
   if (hasChanged)
-    Toast.show(I18n.t('ccs.pickup.dateChanged', { n: now }), { duration: 5000, position: Toast.positions.CENTER });
-  accept();
+    Toast.show(I18n.t('ccs.pickup.dateChanged', { n: slotText }), { duration: 5000, position: Toast.positions.CENTER });
+  acceptTimeslot();
 }

@@ -59,16 +59,16 @@ export class Toast extends Component<RenderedToast> {
   static hide = (handle: unknown) => view?.hide(handle);
   static hideAll = () => view?.hideAll?.();
 
-  private placed?: ReturnType<NonNullable<ToastView['place']>>;
+  private placedToast?: ReturnType<NonNullable<ToastView['place']>>;
 
   override componentDidMount() {
-    this.placed = view?.place?.(this.props);
+    this.placedToast = view?.place?.(this.props);
   }
   override componentDidUpdate() {
-    this.placed?.update(this.props);
+    this.placedToast?.update(this.props);
   }
   override componentWillUnmount() {
-    this.placed?.remove();
+    this.placedToast?.remove();
   }
   override render = () => null;
 }

@@ -6,7 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { setToastView, Toast, type RenderedToast, type ToastOptions, type ToastView } from './Toast';
 import { ToastContainer } from './ToastContainer';
 
-const pale = featureColors.toast.pale;
+const paleColor = featureColors.toast.pale;
 const LAYOUTS = {
   standard: {
     width: '90%',
@@ -23,12 +23,12 @@ const LAYOUTS = {
     minHeight: 55,
     paddingHorizontal: 16,
     borderRadius: 12,
-    backgroundColor: pale,
+    backgroundColor: paleColor,
   },
-  compact: { width: 110, minHeight: 55, paddingHorizontal: 13, borderRadius: 12, backgroundColor: pale },
+  compact: { width: 110, minHeight: 55, paddingHorizontal: 13, borderRadius: 12, backgroundColor: paleColor },
 } satisfies Record<string, ViewStyle>;
 
-const go = (action: Parameters<typeof NavigationService.navigationRef.dispatch>[0]) => {
+const dispatchNavigation = (action: Parameters<typeof NavigationService.navigationRef.dispatch>[0]) => {
   const { navigationRef } = NavigationService;
   if (navigationRef.isReady()) navigationRef.dispatch(action);
 };
@@ -37,18 +37,20 @@ const TO_NOTIFY_ME = ['cartBuyAgainListNotify', 'cartWishListNotify', 'buyItAgai
 const TO_CART = ['ProductListings', 'buyItAgain', 'wishList', 'cartWishList', 'cartBuyAgainList'];
 
 /** Opens the page that a toast's action leads to. `key` is the toast's subject. */
-function follow(key = '', { isExpress, customAction }: ToastOptions) {
-  if (TO_NOTIFY_ME.includes(key)) return go(CommonActions.navigate('NotifyMe'));
+function openToastTarget(key = '', { isExpress, customAction }: ToastOptions) {
+  if (TO_NOTIFY_ME.includes(key)) return dispatchNavigation(CommonActions.navigate('NotifyMe'));
   if (TO_CART.includes(key))
     // The cart switches to the "My cart" tab whenever this value changes.
-    return go(CommonActions.navigate(isExpress ? 'ExpressCart' : 'Cart', { shouldSetTabToMyCart: Date.now() }));
-  if (key === 'CouponList') return go(StackActions.push('CouponList'));
+    return dispatchNavigation(
+      CommonActions.navigate(isExpress ? 'ExpressCart' : 'Cart', { shouldSetTabToMyCart: Date.now() }),
+    );
+  if (key === 'CouponList') return dispatchNavigation(StackActions.push('CouponList'));
   if (key === 'GoBack') return NavigationService.goBack();
-  return customAction ? customAction() : go(CommonActions.navigate('WishList'));
+  return customAction ? customAction() : dispatchNavigation(CommonActions.navigate('WishList'));
 }
 
 /** Keeps toasts off a popup's text, and off the tab bar, which may be needed next. */
-function placeOf(position: number = Toast.positions.BOTTOM) {
+function positionOf(position: number = Toast.positions.BOTTOM) {
   if (position === Toast.positions.CENTER && listOverlays().some(({ level }) => level === 'popup'))
     return Toast.positions.TOP;
   const { navigationRef } = NavigationService;
@@ -57,19 +59,19 @@ function placeOf(position: number = Toast.positions.BOTTOM) {
   return hasTabs && position === Toast.positions.BOTTOM ? Toast.positions.ABOVE_BOTTOMBAR : position;
 }
 
-const shown = new Set<Overlay>();
+const openToasts = new Set<Overlay>();
 /** The toast shown at each place: the next message there replaces it. */
-const inSight = new Map<number, Overlay>();
+const visibleToasts = new Map<number, Overlay>();
 function remove(toast: Overlay) {
-  shown.delete(toast);
-  for (const [place, other] of inSight) if (other === toast) inSight.delete(place);
+  openToasts.delete(toast);
+  for (const [position, other] of visibleToasts) if (other === toast) visibleToasts.delete(position);
   toast.remove();
 }
 
 const show: ToastView['show'] = (message, options = {}, context = {}, _items, _notify, action, _reserved, ...look) => {
   const [isUpdate = false, isCompact = false] = look;
   const { onShow } = options;
-  const position = placeOf(options.position);
+  const position = positionOf(options.position);
   const toast = addOverlay(
     <ToastContainer
       {...options}
@@ -78,34 +80,34 @@ const show: ToastView['show'] = (message, options = {}, context = {}, _items, _n
       isNotifyMe
       message={message}
       action={action}
-      onAction={() => follow(context.navigation, options)}
+      onAction={() => openToastTarget(context.navigation, options)}
       isCentred={isUpdate || isCompact}
       boxStyle={LAYOUTS[isUpdate ? 'updated' : isCompact ? 'compact' : 'standard']}
       onShow={() => {
-        const covered = inSight.get(position);
-        if (covered) remove(covered);
-        inSight.set(position, toast);
+        const previousToast = visibleToasts.get(position);
+        if (previousToast) remove(previousToast);
+        visibleToasts.set(position, toast);
         onShow?.();
       }}
       onGone={() => remove(toast)}
     />,
     { level: 'notice' },
   );
-  shown.add(toast);
+  openToasts.add(toast);
   return toast;
 };
 
 setToastView({
   show,
   hide(handle) {
-    for (const toast of shown) if (toast === handle) remove(toast);
+    for (const toast of openToasts) if (toast === handle) remove(toast);
   },
   hideAll() {
-    for (const toast of shown) remove(toast);
+    for (const toast of openToasts) remove(toast);
   },
   place(first) {
-    const draw = (toast: RenderedToast) => <ToastContainer {...toast} duration={0} />;
-    const overlay = addOverlay(draw(first), { level: 'notice' });
-    return { update: (toast) => overlay.update(draw(toast)), remove: () => overlay.remove() };
+    const renderToast = (toast: RenderedToast) => <ToastContainer {...toast} duration={0} />;
+    const overlay = addOverlay(renderToast(first), { level: 'notice' });
+    return { update: (toast) => overlay.update(renderToast(toast)), remove: () => overlay.remove() };
   },
 });

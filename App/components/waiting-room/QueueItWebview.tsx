@@ -30,7 +30,7 @@ export function QueueItWebview() {
   const { top, right, bottom, left } = useSafeAreaInsets();
   const page = url.startsWith('/') ? EnvConfig.APP_URL + url : url;
 
-  const follow = ({ url: address }: { url: string }) => {
+  const handleNavigation = ({ url: address }: { url: string }) => {
     const token = readWaitingRoomToken(address, page);
     if (token !== undefined) didGetToken?.(token);
   };
@@ -43,7 +43,7 @@ export function QueueItWebview() {
         source={{ uri: page }}
         accessibilityLabel={I18n.t('waitingRoom.title')}
         startInLoadingState
-        onNavigationStateChange={follow}
+        onNavigationStateChange={handleNavigation}
       />
       {isMember && (
         <View {...testID(TestIds.btnAppPagesQueueitwebviewTouchableOpacity1)} style={styles.foot}>

@@ -45,7 +45,7 @@ export const createHtml = (content: string, script = '', style = '') => `<!docty
   </body>
 </html>`;
 
-const attribute = (value: string) => value.replace(/[&"<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+const escapeAttribute = (value: string) => value.replace(/[&"<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 interface HowToUse {
   imageUrl: string;
@@ -58,7 +58,7 @@ interface HowToUse {
 export const createHowToUseImageHtml = ({ imageUrl, header = '', footer = '', style = '' }: HowToUse) =>
   `${FIXED_SCALE_VIEWPORT_META}
 ${header}
-<img class="howToUseImage" src="${attribute(imageUrl)}" width="100%" height="auto">
+<img class="howToUseImage" src="${escapeAttribute(imageUrl)}" width="100%" height="auto">
 ${footer}
 <style>
   html, body { ${TEXT_SIZE_ADJUST_CSS} }

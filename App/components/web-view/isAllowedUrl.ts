@@ -2,13 +2,13 @@ import AppStore from '@/store/AppStore';
 import { handleDeeplink, toUrl, webHostOf, findUrl } from '@/utils/links/url';
 import settings from '../../../settings.json';
 
-const configuration = () => AppStore.getState().base.buConfig?.config;
+const getConfig = () => AppStore.getState().base.buConfig?.config;
 
 const originOf = (address: string) => toUrl(address)?.origin.toLowerCase();
 
 /** Whether the shop's list contains this site. The list ends at the first invalid entry. */
 function isListed(address: string) {
-  for (const entry of String(configuration()?.WEBVIEW_WHITELIST ?? '').split(',')) {
+  for (const entry of String(getConfig()?.WEBVIEW_WHITELIST ?? '').split(',')) {
     const origin = originOf(handleDeeplink(entry));
     if (!origin) return false;
     if (origin === originOf(address)) return true;
@@ -32,7 +32,7 @@ async function destinationOf(link: string) {
  */
 export async function isAllowedUrl(address: string) {
   if (!webHostOf(address) || /javascript:/i.test(address)) return false;
-  if (configuration()?.IS_ENABLE_WEBVIEW_WHITELIST !== true) return true;
+  if (getConfig()?.IS_ENABLE_WEBVIEW_WHITELIST !== true) return true;
   if (!isListed(address)) return false;
   const { linkShortener } = settings;
   if (!linkShortener || !originOf(address)?.includes(linkShortener)) return true;

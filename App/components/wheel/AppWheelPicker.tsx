@@ -34,8 +34,10 @@ export function AppWheelPicker({
 }: Props) {
   const { bottom } = useSafeAreaInsets();
   // If the wheel is not turned, the row in its middle is selected.
-  const [held, setHeld] = useState(() => (data.some((row) => row.value === value) ? value : (data[0]?.value ?? '')));
-  const button = (text: string, onPress: () => void) => (
+  const [selectedValue, setSelectedValue] = useState(() =>
+    data.some((row) => row.value === value) ? value : (data[0]?.value ?? ''),
+  );
+  const renderButton = (text: string, onPress: () => void) => (
     <Touchable onPress={onPress} style={styles.button}>
       <Text style={textStyles.link}>{text}</Text>
     </Touchable>
@@ -44,17 +46,17 @@ export function AppWheelPicker({
     // The host leaves out the bottom safe area, so this extends the background into it.
     <View style={[styles.sheet, { marginBottom: -bottom, paddingBottom: bottom }]}>
       <View style={styles.bar}>
-        {button(cancelButtonText, onCancel)}
+        {renderButton(cancelButtonText, onCancel)}
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
-        {button(confirmButtonText, () => onConfirm(held))}
+        {renderButton(confirmButtonText, () => onConfirm(selectedValue))}
       </View>
       <Wheel
         data={data}
-        value={held}
+        value={selectedValue}
         accessibilityLabel={title || I18n.t('forms.choose')}
-        onValueChanged={({ item }) => setHeld(item.value)}
+        onValueChanged={({ item }) => setSelectedValue(item.value)}
       />
     </View>
   );

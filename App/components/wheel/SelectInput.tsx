@@ -51,10 +51,10 @@ export function SelectInput({
   style,
   textStyle,
 }: Props) {
-  const [given, setGiven] = useState(value);
+  const [previousValue, setPreviousValue] = useState(value);
   const [current, setCurrent] = useState(value);
-  if (given !== value) {
-    setGiven(value);
+  if (previousValue !== value) {
+    setPreviousValue(value);
     setCurrent(value);
   }
 
@@ -67,15 +67,15 @@ export function SelectInput({
       setLosses(losses + 1);
     }
   }
-  const tell = useEffectEvent(() => onChange?.([current]));
+  const reportChange = useEffectEvent(() => onChange?.([current]));
   // The result of `onChange` must not be returned to React, which would call it as a cleanup function.
   useEffect(() => {
-    tell();
+    reportChange();
   }, [losses]);
 
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);
-  function open() {
+  function openPicker() {
     if (!data.length) return;
     const rows = phonePrefix ? PREFIXES : data;
     // Some callers pass "HK-Hong Kong" for "HK".
@@ -91,17 +91,19 @@ export function SelectInput({
       },
     });
   }
-  const shown = searchStore ? value : current;
+  const visibleValue = searchStore ? value : current;
   return (
     <Touchable
-      accessibilityLabel={shown === accessibilityLabel ? shown : `${accessibilityLabel} ${shown}`.trim()}
+      accessibilityLabel={
+        visibleValue === accessibilityLabel ? visibleValue : `${accessibilityLabel} ${visibleValue}`.trim()
+      }
       aria-haspopup="dialog"
       disabled={disable}
-      onPress={open}
+      onPress={openPicker}
       style={[styles.field, style]}
     >
       <Text numberOfLines={1} style={[styles.text, textStyle]}>
-        {shorten(shown)}
+        {shorten(visibleValue)}
       </Text>
       {!hiddenArrow && <ArrowDown thin type="min" color={arrowColor} style={styles.arrow} />}
     </Touchable>

@@ -13,16 +13,16 @@ interface Props extends Pick<
 /** Like `SelectInput`, with the index in the list as its value. */
 export function SelectInputIndex({ data = [], value = 0, onChange, ...look }: Props) {
   const [position, setPosition] = useState(value);
-  const held = position in data ? position : value;
+  const selectedValue = position in data ? position : value;
   const wasTold = useRef(false);
   return (
     <SelectInput
       {...look}
       data={data}
-      value={data[held] || data[0]}
+      value={data[selectedValue] || data[0]}
       onChange={([label]) => {
         const chosen = data.indexOf(label);
-        if (!wasTold.current) onChange?.([held]);
+        if (!wasTold.current) onChange?.([selectedValue]);
         else if (chosen >= 0) {
           setPosition(chosen);
           onChange?.(chosen);

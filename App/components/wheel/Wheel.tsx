@@ -28,11 +28,11 @@ interface Props {
 const isWeb = Platform.OS === 'web';
 /** The number of rows above and below the selected one. */
 const NEIGHBOURS = 2;
-const KEYS: Partial<Record<string, (at: number, last: number) => number>> = {
-  ArrowUp: (at) => at - 1,
-  ArrowDown: (at) => at + 1,
-  PageUp: (at) => at - 5,
-  PageDown: (at) => at + 5,
+const KEYS: Partial<Record<string, (index: number, last: number) => number>> = {
+  ArrowUp: (index) => index - 1,
+  ArrowDown: (index) => index + 1,
+  PageUp: (index) => index - 5,
+  PageDown: (index) => index + 5,
   Home: () => 0,
   End: (_, last) => last,
 };
@@ -44,28 +44,28 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
   const { fontScale } = useWindowDimensions();
   const height = Math.round(MIN_TOUCH_TARGET * Math.max(1, fontScale));
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const last = data.length - 1;
-  const at = Math.max(
+  const lastIndex = data.length - 1;
+  const selectedIndex = Math.max(
     0,
     data.findIndex((row) => row.value === value),
   );
-  const choose = (index: number) => {
-    const item = data[Math.min(last, Math.max(0, index))];
+  const chooseItem = (index: number) => {
+    const item = data[Math.min(lastIndex, Math.max(0, index))];
     if (item && item.value !== value) onValueChanged({ item });
   };
-  const turnTo = (index: number) => {
-    choose(index);
-    list.current?.scrollTo({ y: Math.min(last, Math.max(0, index)) * height, animated: false });
+  const scrollToItem = (index: number) => {
+    chooseItem(index);
+    list.current?.scrollTo({ y: Math.min(lastIndex, Math.max(0, index)) * height, animated: false });
   };
   const keys: object = {
     onKeyDown(event: KeyboardEvent) {
       const next = KEYS[event.key];
       if (!next) return;
       event.preventDefault();
-      turnTo(next(at, last));
+      scrollToItem(next(selectedIndex, lastIndex));
     },
   };
-  const spare = Array.from({ length: NEIGHBOURS }, (_, row) => <View key={row} style={{ height }} />);
+  const emptyRows = Array.from({ length: NEIGHBOURS }, (_, row) => <View key={row} style={{ height }} />);
   return (
     <View
       accessible
@@ -73,11 +73,13 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
       tabIndex={0}
       accessibilityLabel={accessibilityLabel}
       aria-valuemin={0}
-      aria-valuemax={last}
-      aria-valuenow={at}
-      aria-valuetext={data[at]?.label}
+      aria-valuemax={lastIndex}
+      aria-valuenow={selectedIndex}
+      aria-valuetext={data[selectedIndex]?.label}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => turnTo(at + (nativeEvent.actionName === 'increment' ? 1 : -1))}
+      onAccessibilityAction={({ nativeEvent }) =>
+        scrollToItem(selectedIndex + (nativeEvent.actionName === 'increment' ? 1 : -1))
+      }
       {...(isWeb && keys)}
       style={{ height: height * (2 * NEIGHBOURS + 1) }}
     >
@@ -91,26 +93,26 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
         snapToInterval={height}
         decelerationRate="fast"
         scrollEventThrottle={16}
-        onLayout={() => list.current?.scrollTo({ y: at * height, animated: false })}
+        onLayout={() => list.current?.scrollTo({ y: selectedIndex * height, animated: false })}
         onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-          choose(Math.round(nativeEvent.contentOffset.y / height))
+          chooseItem(Math.round(nativeEvent.contentOffset.y / height))
         }
       >
-        {spare}
+        {emptyRows}
         {data.map((row, index) => (
           <Pressable
             // A list may contain the same text twice.
             key={`${index}_${row.value}`}
             tabIndex={-1}
-            onPress={() => turnTo(index)}
+            onPress={() => scrollToItem(index)}
             style={[styles.row, { height }]}
           >
-            <Text numberOfLines={2} style={[styles.label, index !== at && styles.other]}>
+            <Text numberOfLines={2} style={[styles.label, index !== selectedIndex && styles.other]}>
               {row.label}
             </Text>
           </Pressable>
         ))}
-        {spare}
+        {emptyRows}
       </ScrollView>
     </View>
   );

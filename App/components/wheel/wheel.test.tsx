@@ -9,15 +9,15 @@ const wheel = () => screen.getByRole('slider');
 
 it('reports each choice or cancellation once, and then closes', async () => {
   renderUnderOverlays(null);
-  const told: string[] = [];
+  const changes: string[] = [];
   const open = () =>
     showAppWheelPickerModal({
       title: 'Month',
       data: wheelRows(['01', '02', '03']),
       value: '02',
-      confirmButtonOnPress: (value) => void told.push(value),
-      cancelButtonOnPress: () => void told.push('cancelled'),
-      customOnClose: () => void told.push('closed'),
+      confirmButtonOnPress: (value) => void changes.push(value),
+      cancelButtonOnPress: () => void changes.push('cancelled'),
+      customOnClose: () => void changes.push('closed'),
     });
 
   open();
@@ -29,19 +29,19 @@ it('reports each choice or cancellation once, and then closes', async () => {
   press('OK');
   await advanceTime(300);
   expect(screen.queryByRole('slider')).toBeNull();
-  expect(told.splice(0)).toEqual(['03', 'closed']);
+  expect(changes.splice(0)).toEqual(['03', 'closed']);
 
   open();
   await advanceTime(300);
   fireEvent.keyDown(window, { key: 'Escape' });
   await advanceTime(300);
-  expect(told.splice(0)).toEqual(['cancelled', 'closed']);
+  expect(changes.splice(0)).toEqual(['cancelled', 'closed']);
 
   const close = open();
   close();
   close();
   await advanceTime(300);
-  expect(told).toEqual(['closed']);
+  expect(changes).toEqual(['closed']);
 });
 
 it.each([

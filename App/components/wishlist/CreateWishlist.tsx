@@ -20,7 +20,7 @@ import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
 import { ScreenOverlay } from './ScreenOverlay';
 
-async function create(name: string, close: () => void) {
+async function createList(name: string, close: () => void) {
   Loading.show(true, true);
   try {
     const { code } = await WishlistApi.createWishlist(name);
@@ -53,7 +53,7 @@ async function create(name: string, close: () => void) {
 /** A form to create a wishlist. */
 export function CreateWishlist({ close }: { close: () => void }) {
   const [name, setName] = useState('');
-  const confirm = useSingleFlight(() => create(name, close));
+  const confirm = useSingleFlight(() => createList(name, close));
   return (
     <ScreenOverlay align="center" onClose={close}>
       <View style={PopupStyles.wishlistContainer}>

@@ -45,29 +45,32 @@ const ORIGINS: Readonly<Record<string, string | undefined>> = {
 const codeOf = ({ data, itemCode = '' }: HeartProps) =>
   stripBpPrefix(String(data?.deafultVariantCode ?? data?.code ?? itemCode));
 /** Parameters that any screen may have. */
-const around = () => (currentRoute()?.params ?? {}) as { searchType?: string; itemCode?: string };
+const screenParams = () => (currentRoute()?.params ?? {}) as { searchType?: string; itemCode?: string };
 
-function report(heart: HeartProps) {
-  const { data, itemIndex = '0', itemListData, logFrom, searchType = around().searchType } = heart;
+function reportTap(heart: HeartProps) {
+  const { data, itemIndex = '0', itemListData, logFrom, searchType = screenParams().searchType } = heart;
   if (!data) return;
-  const own = logFrom && LISTS[logFrom];
-  const { item_list_id, item_list_name } = itemListData ?? { item_list_id: own, item_list_name: own };
+  const listName = logFrom && LISTS[logFrom];
+  const { item_list_id, item_list_name } = itemListData ?? { item_list_id: listName, item_list_name: listName };
   FAEventLogger.sendAddToWishEventLog({ ...data, itemIndex }, item_list_id, item_list_name);
   if (!searchType) return;
-  const found = searchType.includes('receipt') ? data.products?.[0] : undefined;
-  FAEventLogger.sendScanSearchAddToWishListEventLog(found ?? data, searchType);
+  const receiptProduct = searchType.includes('receipt') ? data.products?.[0] : undefined;
+  FAEventLogger.sendScanSearchAddToWishListEventLog(receiptProduct ?? data, searchType);
 }
 
-function press(heart: HeartProps) {
+function handlePress(heart: HeartProps) {
   const { data, setShowModal, setItemCode, setCurrentItem, cameFrom = '' } = heart;
-  const choose = () => {
-    report(heart);
+  const openListPicker = () => {
+    reportTap(heart);
     setShowModal(true);
     if (!setItemCode) return;
     setItemCode(codeOf(heart));
     setCurrentItem?.(data);
   };
-  requireLogin(choose, { itemCode: around().itemCode ?? codeOf(heart), cameFrom: ORIGINS[cameFrom] ?? 'Others' });
+  requireLogin(openListPicker, {
+    itemCode: screenParams().itemCode ?? codeOf(heart),
+    cameFrom: ORIGINS[cameFrom] ?? 'Others',
+  });
 }
 
 // Lists render a heart for each product, so all of them share one icon, and the login is checked only on a tap.
@@ -81,7 +84,7 @@ export const Heart = (heart: HeartProps) => (
       .filter(Boolean)
       .join(', ')}
     hitSlop={20}
-    onPress={() => press(heart)}
+    onPress={() => handlePress(heart)}
     style={heart.style}
   >
     {heart.heartStyle ? <View style={heart.heartStyle}>{icon}</View> : icon}

@@ -42,7 +42,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   const [isCreating, setCreating] = useState(false);
   const isMoving = useRef(false);
   /** The list that the product is on now. */
-  const place = useRef(wishlistCode);
+  const currentCode = useRef(wishlistCode);
   useEffect(() => {
     // An empty sheet would suggest that the member has no lists.
     const onFailure = () => AppStore.getState().wishList.wishList.length || showWishlistError({ message: '' });
@@ -50,19 +50,19 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   }, []);
   const closeForm = useCallback(() => setCreating(false), []);
 
-  const move = async (list: WishlistInfo) => {
+  const moveToList = async (list: WishlistInfo) => {
     const { code = '' } = list;
     if (isMoving.current) return;
-    if (code === place.current) return close();
+    if (code === currentCode.current) return close();
     isMoving.current = true;
     try {
-      await WishlistApi.moveToWishlist(place.current, code, productCode, true);
+      await WishlistApi.moveToWishlist(currentCode.current, code, productCode, true);
     } catch (error) {
       return showWishlistError(error as ApiError);
     } finally {
       isMoving.current = false;
     }
-    place.current = code;
+    currentCode.current = code;
     AppStore.dispatch(WishListActions.getWishList());
     const name = nameOf(list);
     if (isEnableFilterSotring) close(name);
@@ -101,7 +101,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
             <Touchable
               key={list.code}
               {...testID(TestIds.btnMoveToWishlistSelection)}
-              onPress={() => void move(list)}
+              onPress={() => void moveToList(list)}
               style={styles.row}
             >
               <Text numberOfLines={1} style={styles.name}>

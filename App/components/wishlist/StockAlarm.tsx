@@ -36,14 +36,14 @@ export default function StockAlarm(props: Props) {
   const { itemCode, data, comeFrom, toastBottom, isComeFromPdp, isHomepagePLP, style } = props;
   const isAwaited = useSelector(hasStockAlert(itemCode));
   const toggle = useSingleFlight(async () => {
-    const place: TapOrigin = {
+    const tapOrigin: TapOrigin = {
       label: isHomepagePLP ? 'homepage' : 'plp',
       screen: isComeFromPdp ? 'PDP' : 'PLP',
       position: toastBottom ? Toast.positions.BOTTOM : undefined,
       goal: comeFrom,
     };
-    reportNotifyMe(data, place);
-    await toggleStockAlert(data, itemCode, place, loginPage(props));
+    reportNotifyMe(data, tapOrigin);
+    await toggleStockAlert(data, itemCode, tapOrigin, loginPage(props));
   });
   return (
     <Touchable

@@ -37,10 +37,13 @@ function useLists(onClosed: () => void) {
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, onFailure));
   });
   useEffect(() => load(), []);
-  const own = lists.filter(({ name }) => name !== I18n.t('wishlist.notifyMeListName')).toReversed();
+  const shopperLists = lists.filter(({ name }) => name !== I18n.t('wishlist.notifyMeListName')).toReversed();
   return {
     isLoaded,
-    lists: [...own.filter(({ isDefault }) => !isDefault), ...own.filter(({ isDefault }) => isDefault)],
+    lists: [
+      ...shopperLists.filter(({ isDefault }) => !isDefault),
+      ...shopperLists.filter(({ isDefault }) => isDefault),
+    ],
   };
 }
 
@@ -63,9 +66,9 @@ export function WishlistPicker({ onChoose, onClosed }: ChooserProps) {
   const { isLoaded, lists } = useLists(onClosed);
   const { height } = useWindowDimensions();
   if (!isLoaded) return null;
-  const own = lists.filter(({ isDefault }) => !isDefault).length;
+  const listCount = lists.filter(({ isDefault }) => !isDefault).length;
   return (
-    <AutoOpenSheet snapPoints={[heightFor(own, height)]} onClosed={onClosed}>
+    <AutoOpenSheet snapPoints={[heightFor(listCount, height)]} onClosed={onClosed}>
       <Text role="heading" style={styles.title}>
         {I18n.t('cart$.moveToWishlist')}
       </Text>

@@ -78,7 +78,7 @@ export async function addToWishlist(form: AddToModalFormProps, wishlistCode: str
 }
 
 /** Reloads the member's lists, including the new one. */
-async function reload(code?: string) {
+async function reloadWishlists(code?: string) {
   const { data } = await WishlistApi.getWishList();
   AppStore.dispatch(WishListActions.createWishlistSuccess(data?.wishlists));
   UxcamEvents.newWishlistEvent();
@@ -100,7 +100,7 @@ export const createWishlistWithPrompt = (
         hidden();
         const text = [I18n.t('wishlist.createWishlistSuccess'), quoted(name)].join(isEnglish() ? ' ' : '');
         void Toast.show(text, { duration: 1000, position: CENTER });
-        await Promise.all([use(code), reload(code).catch(() => undefined)]);
+        await Promise.all([use(code), reloadWishlists(code).catch(() => undefined)]);
       } catch (error) {
         // Closes the sheet, but not the popup, so that the member can enter another name.
         setShowModal(false);

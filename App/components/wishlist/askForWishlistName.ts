@@ -4,8 +4,8 @@ import type { WishlistInfo } from '@/services/wishlist/records';
 import AppStore from '@/store/AppStore';
 
 /** The default list, and ten of the member's own. */
-const MOST = 11;
-export const canCreateWishlist = (lists: readonly WishlistInfo[]) => lists.length < MOST;
+const MAX_LISTS = 11;
+export const canCreateWishlist = (lists: readonly WishlistInfo[]) => lists.length < MAX_LISTS;
 
 /** Asks for the name of a new wishlist. The popup stays open until the caller closes it. */
 export function askForWishlistName(

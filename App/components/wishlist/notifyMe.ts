@@ -35,24 +35,24 @@ export function reportNotifyMe(product: Product, { label, screen }: TapOrigin) {
   UxcamEvents.notifyMeEvent(screen);
 }
 
-const reload = () => void AppStore.dispatch(AccountActions.getPersonalizedData());
-const sayWhy = (error: ApiError, position: number) =>
+const reloadMember = () => void AppStore.dispatch(AccountActions.getPersonalizedData());
+const showError = (error: ApiError, position: number) =>
   Toast.show(mapHybrisErrorCodeToMessage(getHybrisErrorCode(error)), { duration: 2000, position });
 
-async function register(product: Product, itemCode: string) {
+async function registerInterest(product: Product, itemCode: string) {
   await WishlistApi.createProductInterest(MEMBER, stripBpPrefix(itemCode));
   NexoClient.postNexoAddProductFromNotifyEvent(product);
-  reload();
+  reloadMember();
 }
 
 /** Sets a stock alarm: the member is notified when the product is back. */
-export async function addStockAlert(product: Product, itemCode: string, place: TapOrigin) {
-  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
+export async function addStockAlert(product: Product, itemCode: string, tapOrigin: TapOrigin) {
+  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = tapOrigin;
   try {
-    await register(product, itemCode);
+    await registerInterest(product, itemCode);
     showAlreadyAddedToWishListToast(position, goal);
   } catch (error) {
-    sayWhy(error as ApiError, position);
+    showError(error as ApiError, position);
   }
 }
 
@@ -63,11 +63,11 @@ export async function removeStockAlert(product: Product, itemCode: string, posit
     await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
     NexoClient.postNexoRemoveProductFromNotifyEvent(product);
     AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));
-    reload();
+    reloadMember();
     return true;
   } catch (error) {
     if (isListFullError(error as ApiError)) alertFullList();
-    else sayWhy(error as ApiError, position);
+    else showError(error as ApiError, position);
     return false;
   }
 }
@@ -88,7 +88,7 @@ const logInForStockAlert = (product: Product, itemCode: string, place: TapOrigin
       if (place.label !== 'pdp') return void addStockAlert(product, itemCode, place);
       // The footer of the product page shows that the alarm is set, so no toast is needed.
       AppStore.dispatch(VipActions.modifyStockAlarm({ code: itemCode }));
-      register(product, itemCode).catch((error: ApiError) => sayWhy(error, Toast.positions.ABOVE_BOTTOMBAR));
+      registerInterest(product, itemCode).catch((error: ApiError) => showError(error, Toast.positions.ABOVE_BOTTOMBAR));
     },
   });
 

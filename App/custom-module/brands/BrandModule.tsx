@@ -24,9 +24,9 @@ const AllBrands = () => (
 /** Logos that open their brands, followed by a link to all brands. */
 export function BrandModule({ config: { itemList, style }, lang }: CustomModuleProps) {
   const width = usePaneWidth();
-  const tile = ({ targetConfigV2, uri }: ModuleItem) => {
+  const renderTile = ({ targetConfigV2, uri }: ModuleItem) => {
     const link = getLocalized(targetConfigV2, lang);
-    const open = () => {
+    const openBrand = () => {
       if (link?.params && link.brandCode)
         NavigationService.navigate('PromotionBrand', { brandCode: link.brandCode, name: link.label });
     };
@@ -35,7 +35,7 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
         role="link"
         accessibilityLabel={link?.label}
         pressedOpacity={1}
-        onPress={open}
+        onPress={openBrand}
         style={[styles.tile, { borderRadius: style.borderRadius }]}
       >
         <Image source={{ uri: getLocalized(uri, lang) }} resizeMode="contain" style={styles.logo} />
@@ -46,7 +46,7 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
     <View style={styles.box}>
       <HorizontalGoodsList
         data={itemList}
-        renderItem={({ item }) => tile(item)}
+        renderItem={({ item }) => renderTile(item)}
         ItemSeparatorComponent={undefined}
         // The shop wants this row to start at its second brand.
         initialScrollIndex={itemList.length > 1 ? 1 : 0}

@@ -17,13 +17,19 @@ function Banner({ config, lang }: CustomModuleProps) {
   const link = getLocalized(targetConfigV2, lang);
   const isActive = Boolean(link?.landingRefValue);
   const caption = getLocalized(text, lang);
-  const open = () => {
+  const openPromotion = () => {
     if (!link || !isActive) return;
     reportModuleBannerTap(link, 'brandpromotion');
     handle(withLanguageParams(link, lang));
   };
   return (
-    <Touchable role="link" accessibilityLabel={caption} disabled={!isActive} onPress={open} style={styles.banner}>
+    <Touchable
+      role="link"
+      accessibilityLabel={caption}
+      disabled={!isActive}
+      onPress={openPromotion}
+      style={styles.banner}
+    >
       <Image source={{ uri: getLocalized(uri, lang) }} style={styles.picture} />
       <View style={[styles.strip, { backgroundColor }]}>
         {isActive && (

@@ -8,9 +8,9 @@ import type { LocalizedLink, ModuleItem, ModuleLanguage } from '@/services/home/
 import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 
-const SHOWN = 6;
+const MAX_STORES = 6;
 
-function open(links: LocalizedLink | undefined, lang: ModuleLanguage, from?: { routeFrom: string }) {
+function openLink(links: LocalizedLink | undefined, lang: ModuleLanguage, from?: { routeFrom: string }) {
   const { contentType, value } = getLocalized(links, lang)?.params ?? {};
   if (contentType && value) handleModuleLink({ params: { contentType, value, ...from } });
 }
@@ -23,7 +23,7 @@ function Store({ item, lang }: { item: ModuleItem; lang: ModuleLanguage }) {
       banner={getLocalized(uri, lang)}
       logo={getLocalized(icon, lang)}
       brands={subBrand?.map((brand) => getLocalized(brand.uri, lang))}
-      onPress={() => open(targetConfigV2, lang)}
+      onPress={() => openLink(targetConfigV2, lang)}
       bannerHeight={68}
       style={styles.store}
     />
@@ -41,7 +41,7 @@ export default function FlagshipStoreModule({ config, lang }: Pick<CustomModuleP
       {!!name && (
         <Touchable
           accessibilityLabel={name}
-          onPress={() => open(targetConfigV2, lang, { routeFrom: 'Homepage' })}
+          onPress={() => openLink(targetConfigV2, lang, { routeFrom: 'Homepage' })}
           style={styles.header}
         >
           <Text numberOfLines={1} style={styles.title}>
@@ -51,7 +51,7 @@ export default function FlagshipStoreModule({ config, lang }: Pick<CustomModuleP
         </Touchable>
       )}
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.stores}>
-        {stores.slice(0, SHOWN).map((item, index) => (
+        {stores.slice(0, MAX_STORES).map((item, index) => (
           <Store key={index} item={item} lang={lang} />
         ))}
       </ScrollView>

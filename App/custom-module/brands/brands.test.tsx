@@ -7,7 +7,7 @@ import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
 import { Module } from '../Module';
 
-const follow = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
+const handleLink = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
 const navigate = vi.spyOn(NavigationService, 'navigate').mockImplementation(() => {});
 const show = (item: CustomModuleConfig) => render(<Module item={item} />, { wrapper: App });
 
@@ -30,5 +30,5 @@ it('gives the image and the name of a category separate links', () => {
   const classify = { id: 'fruit', categoryCode: '01', categoryName: { en: 'Fruit' } };
   show({ id: 'posterModule', config: { itemList: [{ goods, classify, theme: 9 }, { classify: {} }] } });
   for (const link of screen.getAllByRole('link')) fireEvent.click(link);
-  expect(follow.mock.calls).toEqual([[goods], [classify]]);
+  expect(handleLink.mock.calls).toEqual([[goods], [classify]]);
 });

@@ -60,10 +60,10 @@ function EmptyBanner() {
   useEffect(() => {
     let isMounted = true;
     const request = { componentIds: 'ECouponEmptyBannerComponent', pageSize: 200 };
-    const show = ([banner]: readonly (CmsComponent & { media?: { url?: string } })[]) => {
+    const showBanner = ([banner]: readonly (CmsComponent & { media?: { url?: string } })[]) => {
       if (isMounted) setPicture(banner?.media?.url);
     };
-    dispatch(CustomModuleActions.getHybrisCmsComponents(request, show));
+    dispatch(CustomModuleActions.getHybrisCmsComponents(request, showBanner));
     return () => {
       isMounted = false;
     };
@@ -81,7 +81,7 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
   const coupons = useHomeCoupons(isFocus);
   const [isOpen, setIsOpen] = useState(false);
   if (coupons?.length === 0) return <EmptyBanner />;
-  const open = (couponID = '') => {
+  const openCoupon = (couponID = '') => {
     dispatch(GrabCouponActions.setCouponId(couponID));
     setIsOpen(true);
   };
@@ -104,7 +104,7 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
       <FlashGrabCoupon
         comeFrom="grabCouponModule"
         moduleData={coupons}
-        handleItemCallback={({ couponID }) => open(couponID)}
+        handleItemCallback={({ couponID }) => openCoupon(couponID)}
       />
       {isOpen && (
         <AutoOpenSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>

@@ -7,10 +7,10 @@ import type { ProductRow } from '@/utils/listing/rows';
 /** Lines per block. A block is rendered and removed as a whole. */
 const LINES = 2;
 /** The distances, in screens, at which a block is rendered again and removed. Between the two, it stays as it is. */
-const DRAWN = 2;
-const GIVEN_UP = 2.5;
+const RENDER_DISTANCE = 2;
+const UNLOAD_DISTANCE = 2.5;
 /** The number of blocks that are rendered at first when the list is shown again. */
-const AT_FIRST = 4;
+const INITIAL_BLOCKS = 4;
 
 const PLACE = { isMainScreen: true };
 
@@ -27,49 +27,53 @@ interface Props {
  */
 export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) {
   const blocks = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, block) => block);
-  const [far, setFar] = useState<ReadonlySet<number>>(() => new Set(blocks.slice(AT_FIRST)));
+  const [distantBlocks, setDistantBlocks] = useState<ReadonlySet<number>>(() => new Set(blocks.slice(INITIAL_BLOCKS)));
   const [heights] = useState(() => new Map<number, number>());
   const heightOf = (block: number) => heights.get(block) ?? heights.values().next().value ?? 0;
 
-  const place = useRef<VisibleRange>(undefined);
+  const visibleRange = useRef<VisibleRange>(undefined);
   /**
    * Renders the nearest missing block and removes all distant ones in the same step: during quick scrolling a block is
    * always missing, so removal can't wait until none is. Nor can it be a transition, because a scrolling page always
    * has something more urgent to render.
    */
-  const look = useEffectEvent(() => {
-    if (!place.current) return;
-    const { from, to } = place.current;
+  const updateVisibleBlocks = useEffectEvent(() => {
+    if (!visibleRange.current) return;
+    const { from, to } = visibleRange.current;
     let bottom = 0;
     const screens = blocks.map((block) => {
       const top = bottom;
       bottom += heightOf(block);
       return Math.max(from - bottom, top - to) / (to - from);
     });
-    const distance = (block: number) => screens[block] ?? 0;
-    const [missing] = [...far].filter((one) => distance(one) <= DRAWN).toSorted((a, b) => distance(a) - distance(b));
-    const left = blocks.filter((block) => !far.has(block) && distance(block) > GIVEN_UP && heights.has(block));
-    if (missing === undefined && !left.length) return;
-    setFar(new Set([...far, ...left].filter((block) => block !== missing)));
+    const distanceOf = (block: number) => screens[block] ?? 0;
+    const [nextBlock] = [...distantBlocks]
+      .filter((block) => distanceOf(block) <= RENDER_DISTANCE)
+      .toSorted((a, b) => distanceOf(a) - distanceOf(b));
+    const leftBlocks = blocks.filter(
+      (block) => !distantBlocks.has(block) && distanceOf(block) > UNLOAD_DISTANCE && heights.has(block),
+    );
+    if (nextBlock === undefined && !leftBlocks.length) return;
+    setDistantBlocks(new Set([...distantBlocks, ...leftBlocks].filter((block) => block !== nextBlock)));
   });
-  useEffect(() => look(), [far]);
+  useEffect(() => updateVisibleBlocks(), [distantBlocks]);
   const listen = use(PageScrollContext);
   useEffect(
     () =>
       listen((stretch) => {
-        place.current = stretch;
-        look();
+        visibleRange.current = stretch;
+        updateVisibleBlocks();
       }),
     [listen],
   );
 
   // When the window's width changes, removed blocks are assumed to be as high as the others until they are rendered
   // again.
-  const forget = useEffectEvent(() => far.forEach((block) => heights.delete(block)));
-  useLayoutEffect(() => forget(), [cardWidth]);
+  const forgetHeights = useEffectEvent(() => distantBlocks.forEach((block) => heights.delete(block)));
+  useLayoutEffect(() => forgetHeights(), [cardWidth]);
 
   return blocks.map((block) =>
-    far.has(block) ? (
+    distantBlocks.has(block) ? (
       <View key={block} style={{ height: heightOf(block) }} />
     ) : (
       <View

@@ -13,17 +13,17 @@ import type { CustomModuleProps } from '../props';
 import { ProductBlocks } from './ProductBlocks';
 import { useEndlessList } from './useEndlessList';
 
-const none: readonly Cell[] = [];
+const noProducts: readonly Cell[] = [];
 /** The next page is requested when the end is this many screens away. */
 const NEAR = 1.5;
 
 /** Keeps the existing lines, so that another page only renders its own. */
 function useLines(products: readonly Cell[], columns: number) {
-  const [grow] = useState(() => {
+  const [appendRows] = useState(() => {
     let rows: readonly ProductRow<Cell>[] = [];
     return (list: readonly Cell[], width: number) => (rows = productRows(list, width, rows));
   });
-  return useMemo(() => grow(products, columns), [grow, products, columns]);
+  return useMemo(() => appendRows(products, columns), [appendRows, products, columns]);
 }
 
 /** The endless product list at the end of the page. */
@@ -31,12 +31,12 @@ export default function VerticalProductModule({ config, lang, activeIndex }: Cus
   const tab = activeIndex === undefined ? undefined : config.itemList[activeIndex];
   const { goods, hasMore, hasFailed, loadMore } = useEndlessList(tab, lang, activeIndex);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
-  const lines = useLines(goods ?? none, columns);
+  const lines = useLines(goods ?? noProducts, columns);
   const listen = use(PageScrollContext);
-  const follow = useEffectEvent(({ from, to, height }: VisibleRange) => {
+  const handleVisibleRange = useEffectEvent(({ from, to, height }: VisibleRange) => {
     if (height - to <= NEAR * (to - from)) loadMore();
   });
-  useEffect(() => listen((stretch) => follow(stretch)), [listen]);
+  useEffect(() => listen((stretch) => handleVisibleRange(stretch)), [listen]);
   return (
     <View onLayout={onLayout} style={styles.list}>
       <ProductBlocks key={activeIndex} lines={lines} columns={columns} cardWidth={cardWidth} imageStyle={imageStyle} />

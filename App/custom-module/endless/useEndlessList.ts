@@ -26,30 +26,30 @@ function sectionsOf({ productCodes = [], categoryCodes = [] }: ModuleItem, pagin
 }
 
 /** Requests the next page: the products that were named come first, then those of the categories. */
-function loadAfter(before: Paging, tab: ModuleItem, end: (page?: Page<Product, Paging>) => void) {
-  const [named, categories] = sectionsOf(tab, before);
+function loadAfter(previousPaging: Paging, tab: ModuleItem, resolve: (page?: Page<Product, Paging>) => void) {
+  const [productSection, categories] = sectionsOf(tab, previousPaging);
   AppStore.dispatch(
     SearchActions.multiSearchVerticalProductList(
-      named,
+      productSection,
       categories,
       PAGE_SIZE,
       ({ goodsList, paginations }) => {
         // A section that was not requested keeps its paging. If none was, everything has been shown.
-        const paging = { ...before, ...paginations };
+        const paging = { ...previousPaging, ...paginations };
         const hasMore = hasNextPage(paging.productCodes) || hasNextPage(paging.categoryCodes);
         const next = Object.keys(paginations).length > 0 && hasMore ? paging : undefined;
         // An empty page adds nothing to scroll to, so the next one is requested directly.
-        if (goodsList.length === 0 && next) loadAfter(next, tab, end);
-        else startTransition(() => end({ items: goodsList, next }));
+        if (goodsList.length === 0 && next) loadAfter(next, tab, resolve);
+        else startTransition(() => resolve({ items: goodsList, next }));
       },
-      () => end(),
+      () => resolve(),
     ),
   );
 }
 
 /** The products of one tab, page by page. */
 export function useEndlessList(tab: ModuleItem | undefined, lang: ModuleLanguage, activeIndex?: number) {
-  const place = useSelector(selectDeliveryModeId);
+  const deliveryModeId = useSelector(selectDeliveryModeId);
   const {
     items: goods,
     state,
@@ -57,18 +57,18 @@ export function useEndlessList(tab: ModuleItem | undefined, lang: ModuleLanguage
     refresh,
     loadMore,
   } = usePagedList<Product, Paging>({
-    key: [activeIndex, lang, place].join('|'),
+    key: [activeIndex, lang, deliveryModeId].join('|'),
     isPublic: true,
     idOf: ({ code }) => code,
-    load: (paging = {}, end) => tab && loadAfter(paging, tab, end),
+    load: (paging = {}, resolve) => tab && loadAfter(paging, tab, resolve),
   });
-  const begin = useEffectEvent(() => {
-    if (tab && place && !goods) refresh();
+  const refreshIfEmpty = useEffectEvent(() => {
+    if (tab && deliveryModeId && !goods) refresh();
   });
-  useEffect(() => begin(), [tab, place, refresh]);
+  useEffect(() => refreshIfEmpty(), [tab, deliveryModeId, refresh]);
   return {
     goods,
-    hasMore: Boolean(tab && place) && (hasMore || !goods),
+    hasMore: Boolean(tab && deliveryModeId) && (hasMore || !goods),
     hasFailed: state === 'failed',
     loadMore,
   };

@@ -49,7 +49,7 @@ export function reportSmallBannerTap(
 
 /** A small banner with its title over the image. */
 export function CollectionBanner({ item, index, lang, config }: BannerRow & { item: ModuleItem; index: number }) {
-  const open = () => {
+  const openBanner = () => {
     const target = getLocalized(item.targetConfigV2, lang);
     if (!target?.params?.value) return;
     reportSmallBannerTap(item, index, { config, lang });
@@ -63,7 +63,7 @@ export function CollectionBanner({ item, index, lang, config }: BannerRow & { it
     <Touchable
       {...testID(TestIds.viewCollectionBanner)}
       {...accessibleSettings(label)}
-      onPress={open}
+      onPress={openBanner}
       style={styles.button}
     >
       <ImageBackground source={{ uri: localizedImage(lang, item.uri) }} style={styles.tile} imageStyle={styles.picture}>

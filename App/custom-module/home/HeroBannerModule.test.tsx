@@ -59,7 +59,7 @@ it.each([
   expect(isCurrent(dates)).toBe(isShown);
 });
 
-const seen = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
+const reportViews = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog').mockImplementation(() => {});
 const selected = vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog').mockImplementation(() => {});
 const counted = vi.spyOn(FAEventLogger, 'sendVantroViewPromoLog').mockImplementation(() => {});
 vi.spyOn(materialRequest, 'get').mockResolvedValue({});
@@ -133,7 +133,7 @@ it('does not advance on a page that is not focused', async () => {
 it('reports the banners once, even without advertisements', () => {
   open(['a', 'b']);
   act(() => answer([]));
-  expect(seen.mock.calls).toMatchObject([
+  expect(reportViews.mock.calls).toMatchObject([
     [[{ creative_slot: 'homepage_today_herobanner_0' }, { creative_slot: 'homepage_today_herobanner_1' }]],
   ]);
 });
@@ -168,5 +168,5 @@ it.each([
 it('takes up no space without the shop’s own banners', () => {
   open([]);
   act(() => answer([advertisement('x', 1)]));
-  expect([screen.queryByRole('button'), seen.mock.calls]).toEqual([null, []]);
+  expect([screen.queryByRole('button'), reportViews.mock.calls]).toEqual([null, []]);
 });

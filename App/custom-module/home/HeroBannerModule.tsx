@@ -29,30 +29,30 @@ const { dispatch, getState } = AppStore;
 
 /** The shop's large banners. Advertisements are inserted when they arrive. */
 function useBanners(props: CustomModuleProps) {
-  const [own] = useState(() => props.config.itemList.filter(isCurrent));
-  const [banners, setBanners] = useState<readonly HeroBanner[]>(own);
-  const first = useRef(props);
+  const [ownBanners] = useState(() => props.config.itemList.filter(isCurrent));
+  const [banners, setBanners] = useState<readonly HeroBanner[]>(ownBanners);
+  const initialProps = useRef(props);
   useEffect(() => {
-    const { categoryCode, isFocus } = first.current;
+    const { categoryCode, isFocus } = initialProps.current;
     let isMounted = true;
-    const join = CustomModuleActions.getMaterialHomeSlider(categoryCode, (advertisements) => {
-      if (!isMounted || own.length === 0) return;
-      const merged = mergeBanners(own, advertisements);
+    const loadAdvertisements = CustomModuleActions.getMaterialHomeSlider(categoryCode, (advertisements) => {
+      if (!isMounted || ownBanners.length === 0) return;
+      const merged = mergeBanners(ownBanners, advertisements);
       setBanners(merged);
       FAEventLogger.sendFAViewPromotionEventlog(
-        merged.map((banner, position) => getFirebaseItem(banner, first.current, position)),
+        merged.map((banner, position) => getFirebaseItem(banner, initialProps.current, position)),
       );
-      const [only, ...others] = advertisements;
+      const [firstAdvertisement, ...others] = advertisements;
       // If it replaces a single banner on screen, its view is counted like any other.
-      const isOnScreen = own.length === 1 && merged[0] === only;
-      if (only && others.length === 0 && isFocus && !isOnScreen)
-        FAEventLogger.sendVantroViewPromoLog(only, getState().base.materialToken);
+      const isOnScreen = ownBanners.length === 1 && merged[0] === firstAdvertisement;
+      if (firstAdvertisement && others.length === 0 && isFocus && !isOnScreen)
+        FAEventLogger.sendVantroViewPromoLog(firstAdvertisement, getState().base.materialToken);
     });
-    dispatch(join);
+    dispatch(loadAdvertisements);
     return () => {
       isMounted = false;
     };
-  }, [own]);
+  }, [ownBanners]);
   return banners;
 }
 
@@ -81,9 +81,9 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const allDealsPromotion = useMemo(() => {
     if (!allDeals) return undefined;
     const { name, title, altText, startDate = '', endDate = '' } = allDeals;
-    const words = [name, title, typeof altText === 'string' ? altText : altText?.[lang], 'all deal banner'];
+    const labels = [name, title, typeof altText === 'string' ? altText : altText?.[lang], 'all deal banner'];
     return analyticsPromotionOf({
-      name: words.find(Boolean),
+      name: labels.find(Boolean),
       category: categoryNameEn,
       startDate,
       endDate,
@@ -96,7 +96,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
     return runWhenIdle(() => FAEventLogger.sendFAViewPromotionEventlog([allDealsPromotion]));
   }, [isFocus, isComposite, allDealsPromotion]);
 
-  function open(position: number) {
+  function openBanner(position: number) {
     const banner = banners[position];
     if (!banner) return;
     try {
@@ -126,7 +126,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
         carouselData={pictures}
         labels={labels}
         lang={lang}
-        itemOnPressFunc={open}
+        itemOnPressFunc={openBanner}
         setActiveIndexFunc={setIndex}
         isFocused={isFocus}
         trailingBanner={allDeals}

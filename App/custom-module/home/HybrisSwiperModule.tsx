@@ -10,8 +10,8 @@ import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
 
 /** The banner width for which the shop's staff set the height, and the total space at the banner's sides. */
-const DRAWN_FOR = 354;
-const SIDES = 20;
+const DESIGN_WIDTH = 354;
+const SIDE_MARGINS = 20;
 /** Space below a single banner. */
 const INSET = 5;
 const INTERVAL = 3;
@@ -49,7 +49,7 @@ export function HybrisSwiperModule({
 
   // Two banners side by side are half as wide, and so half as high.
   const isPair = mode === '2-col Banner';
-  const full = Math.floor(((width - SIDES) / DRAWN_FOR) * (style.height ?? 0));
+  const full = Math.floor(((width - SIDE_MARGINS) / DESIGN_WIDTH) * (style.height ?? 0));
   const height = isPair ? full / 2 : full;
   return (
     <View style={[style, styles.box, { width, height }]}>
@@ -76,5 +76,5 @@ export function HybrisSwiperModule({
 const styles = StyleSheet.create({
   // Leaves room for the dots.
   box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
-  page: { flex: 1, paddingHorizontal: SIDES / 2 },
+  page: { flex: 1, paddingHorizontal: SIDE_MARGINS / 2 },
 });

@@ -10,7 +10,7 @@ import ImgItem, { localizedImage, itemsWithImages } from './ImgItem';
 import { magicBlockPositions, rowItemSize } from './magicLayouts';
 
 /** The window width for which the height of a block is set. */
-const DRAWN_FOR = 375;
+const DESIGN_WIDTH = 375;
 const FULL_ROW = 4;
 
 type Props = Pick<CustomModuleProps, 'config' | 'lang'>;
@@ -20,14 +20,14 @@ function Block({ config, lang }: Props) {
   const { name, itemList, itemSpace: gap = 0, style, handle } = config;
   const window = useBannerWidth();
   const width = window - 2 * style.marginHorizontal;
-  const height = ((style.height ?? 0) * window) / DRAWN_FOR;
-  const places = magicBlockPositions(name, { width, height, gap });
-  if (!places || height <= 0) return null;
+  const height = ((style.height ?? 0) * window) / DESIGN_WIDTH;
+  const blockPositions = magicBlockPositions(name, { width, height, gap });
+  if (!blockPositions || height <= 0) return null;
   return (
     <View style={[styles.block, { width, height, marginBottom: style.marginBottom }]}>
       {itemList.map(({ uri, altText, targetConfigV2 }, index) => {
         const picture = localizedImage(lang, uri);
-        const place = places[index] ?? places.at(-1);
+        const blockPosition = blockPositions[index] ?? blockPositions.at(-1);
         const link = getLocalized(targetConfigV2, lang);
         return (
           picture && (
@@ -35,11 +35,11 @@ function Block({ config, lang }: Props) {
               key={index}
               {...accessibleSettings(altText?.[lang])}
               onPress={() => link && handle(link)}
-              style={[styles.place, place]}
+              style={[styles.place, blockPosition]}
             >
               <Image
                 source={{ uri: picture }}
-                style={{ ...getExtend(style), width: place?.width, height: place?.height }}
+                style={{ ...getExtend(style), width: blockPosition?.width, height: blockPosition?.height }}
               />
             </Touchable>
           )

@@ -6,7 +6,7 @@ import { BannerPages } from './BannerPages';
 import ImgItem, { itemsWithImages } from './ImgItem';
 import ScaleSwiper from './ScaleSwiper';
 
-const SIDE = 10;
+const SIDE_MARGIN = 10;
 /** Space between the banner and its dots. */
 const INSET = 5;
 
@@ -24,7 +24,7 @@ export default function OnlineModule({ config, lang, isFocus = false }: CustomMo
       </View>
     );
 
-  const size = (height: number) => ({ width: width - 2 * SIDE, height });
+  const bannerSize = (height: number) => ({ width: width - 2 * SIDE_MARGIN, height });
   const corners = getExtend(style);
   if (CarouselMode === '1') {
     const height = width / 1.77;
@@ -33,7 +33,13 @@ export default function OnlineModule({ config, lang, isFocus = false }: CustomMo
         <BannerPages isOn={isFocus} interval={interval || 3}>
           {banners.map((banner, index) => (
             <View key={index} style={styles.page}>
-              <ImgItem {...banner} lang={lang} handle={handle} style={size(height - INSET)} extendStyle={corners} />
+              <ImgItem
+                {...banner}
+                lang={lang}
+                handle={handle}
+                style={bannerSize(height - INSET)}
+                extendStyle={corners}
+              />
             </View>
           ))}
         </BannerPages>
@@ -44,7 +50,13 @@ export default function OnlineModule({ config, lang, isFocus = false }: CustomMo
     <View style={styles.box}>
       {banners.map((banner, index) => (
         <View key={index} style={styles.row}>
-          <ImgItem {...banner} lang={lang} handle={handle} style={size(195 - SIDE)} extendStyle={corners} />
+          <ImgItem
+            {...banner}
+            lang={lang}
+            handle={handle}
+            style={bannerSize(195 - SIDE_MARGIN)}
+            extendStyle={corners}
+          />
         </View>
       ))}
     </View>
@@ -53,6 +65,6 @@ export default function OnlineModule({ config, lang, isFocus = false }: CustomMo
 
 const styles = StyleSheet.create({
   box: { alignSelf: 'center' },
-  page: { paddingHorizontal: SIDE },
-  row: { paddingTop: SIDE },
+  page: { paddingHorizontal: SIDE_MARGIN },
+  row: { paddingTop: SIDE_MARGIN },
 });

@@ -5,7 +5,7 @@ import type { CustomModuleProps } from '../props';
 import ImgItem, { itemsWithImages } from './ImgItem';
 
 /** The aspect ratio of the banners. */
-const SHAPE = 2;
+const ASPECT_RATIO = 2;
 
 /** Banners below each other, with the same space above the first and below the last. */
 export default function PosterModule({ config, lang }: CustomModuleProps) {
@@ -25,7 +25,7 @@ export default function PosterModule({ config, lang }: CustomModuleProps) {
             {...banner}
             lang={lang}
             handle={handle}
-            style={{ width, height: width / SHAPE }}
+            style={{ width, height: width / ASPECT_RATIO }}
             extendStyle={getExtend(style)}
           />
         </View>

@@ -17,8 +17,8 @@ import { isAdvertisement, analyticsPromotionOf, type HeroBanner } from './heroBa
 import { itemsWithImages } from './ImgItem';
 import { SwiperItemImg } from './SwiperItemImg';
 
-const SIDE = 10;
-const SHAPE = 191 / 80;
+const SIDE_MARGIN = 10;
+const ASPECT_RATIO = 191 / 80;
 /** Seconds until the next banner. */
 const INTERVAL = 5;
 
@@ -30,14 +30,14 @@ function nameOf(banner: HeroBanner, lang: CustomModuleProps['lang']) {
 
 /** The shop's own banners, or those that advertisers have booked in their place. */
 function useBanners({ config, categoryCode, lang }: CustomModuleProps) {
-  const own = useMemo(() => itemsWithImages(config.itemList, lang), [config.itemList, lang]);
+  const ownBanners = useMemo(() => itemsWithImages(config.itemList, lang), [config.itemList, lang]);
   const [advertisements, setAdvertisements] = useState<readonly MaterialBannerItem[]>([]);
-  const first = useRef({ isAdvertised: Boolean(config.syncMediaPlatform), categoryCode });
+  const initialConfig = useRef({ isAdvertised: Boolean(config.syncMediaPlatform), categoryCode });
   useEffect(() => {
-    if (!first.current.isAdvertised) return undefined;
+    if (!initialConfig.current.isAdvertised) return undefined;
     let isMounted = true;
     AppStore.dispatch(
-      CustomModuleActions.getMaterialHomeBanner(first.current.categoryCode, (answer) => {
+      CustomModuleActions.getMaterialHomeBanner(initialConfig.current.categoryCode, (answer) => {
         if (isMounted && answer.length > 0) setAdvertisements(answer);
       }),
     );
@@ -45,7 +45,7 @@ function useBanners({ config, categoryCode, lang }: CustomModuleProps) {
       isMounted = false;
     };
   }, []);
-  return config.syncMediaPlatform && advertisements.length > 0 ? advertisements : own;
+  return config.syncMediaPlatform && advertisements.length > 0 ? advertisements : ownBanners;
 }
 
 function Banners(props: CustomModuleProps) {
@@ -56,8 +56,8 @@ function Banners(props: CustomModuleProps) {
   const isFocused = useIsFocused();
   const isOnScreen = useContext(InViewContext);
   // New banners start with the first one.
-  const [turned, setTurned] = useState({ banners, index: 0 });
-  const front = turned.banners === banners ? turned.index : 0;
+  const [position, setPosition] = useState({ banners, index: 0 });
+  const currentIndex = position.banners === banners ? position.index : 0;
   const promotions = useMemo(
     () =>
       banners.map((banner, bannerPosition) => {
@@ -82,14 +82,14 @@ function Banners(props: CustomModuleProps) {
       reported.current = banners;
       runWhenIdle(() => FAEventLogger.sendFAViewPromotionEventlog(promotions));
     }
-    const banner = banners[front];
+    const banner = banners[currentIndex];
     if (!banner || counted.current === banner) return;
     counted.current = banner;
     if (isAdvertisement(banner)) FAEventLogger.sendVantroViewPromoLog(banner, token);
-  }, [isOnScreen, isCounted, banners, promotions, front, token]);
+  }, [isOnScreen, isCounted, banners, promotions, currentIndex, token]);
 
   if (banners.length === 0) return null;
-  const size = { width: width - 2 * SIDE, height: (width - 2 * SIDE) / SHAPE };
+  const size = { width: width - 2 * SIDE_MARGIN, height: (width - 2 * SIDE_MARGIN) / ASPECT_RATIO };
   return (
     <View style={[styles.box, { width, height: size.height }]}>
       <BannerPages
@@ -97,7 +97,7 @@ function Banners(props: CustomModuleProps) {
         isOn={isFocused}
         interval={INTERVAL}
         hasDots={false}
-        onIndexChanged={(index) => setTurned({ banners, index })}
+        onIndexChanged={(index) => setPosition({ banners, index })}
       >
         {banners.map((banner, index) => {
           const slot = isAdvertisement(banner) ? banner : undefined;
@@ -128,6 +128,6 @@ export default memo(Banners, isSameBannerRow);
 
 const styles = StyleSheet.create({
   box: { alignSelf: 'center', marginBottom: 16 },
-  page: { paddingHorizontal: SIDE },
+  page: { paddingHorizontal: SIDE_MARGIN },
   banner: { borderRadius: 12 },
 });

@@ -17,14 +17,14 @@ interface BannerProps extends BannerRow {
 }
 
 function SquareCollectionBanner({ item, index, size, lang, config }: BannerProps) {
-  const open = () => {
+  const openBanner = () => {
     const link = getLocalized(item.targetConfigV2, lang);
     if (!link?.params?.value) return;
     reportSmallBannerTap(item, index, { config, lang }, 'squarecollectionbanner');
     config.handle(link);
   };
   return (
-    <Touchable {...accessibleSettings(getLocalized(item.altText, lang))} onPress={open}>
+    <Touchable {...accessibleSettings(getLocalized(item.altText, lang))} onPress={openBanner}>
       <Image
         source={{ uri: localizedImage(lang, item.uri) }}
         style={{ ...styles.picture, width: size, height: size }}
@@ -34,20 +34,20 @@ function SquareCollectionBanner({ item, index, size, lang, config }: BannerProps
 }
 
 const SIZE = 174;
-const LARGEST = 260;
+const MAX_SIZE = 260;
 
 /** In a wide window, a few squares grow to fill the row, up to the largest size that still looks good. */
-function useSquare(count: number) {
+function useSquareSize(count: number) {
   const { width } = useWindowDimensions();
   const { content, separator } = CollectionBannerStyles;
-  const room = width - 2 * content.paddingHorizontal - (count - 1) * separator.width;
-  return isDualPaneLayout(width) ? Math.max(SIZE, Math.min(LARGEST, room / count)) : SIZE;
+  const availableWidth = width - 2 * content.paddingHorizontal - (count - 1) * separator.width;
+  return isDualPaneLayout(width) ? Math.max(SIZE, Math.min(MAX_SIZE, availableWidth / count)) : SIZE;
 }
 
 /** A row of square images. */
 export default function SquareCollectionBannerModule({ config, lang }: BannerRow) {
   const banners = itemsWithImages(config.itemList, lang);
-  const size = useSquare(banners.length);
+  const size = useSquareSize(banners.length);
   if (banners.length === 0) return null;
   return (
     <ScrollView

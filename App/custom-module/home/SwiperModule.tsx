@@ -6,7 +6,7 @@ import { BannerPages } from './BannerPages';
 import ImgItem, { itemsWithImages } from './ImgItem';
 import ScaleSwiper from './ScaleSwiper';
 
-const SIDE = 10;
+const SIDE_MARGIN = 10;
 
 interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   /** Lets the banners advance automatically. On the home page, they do not. */
@@ -26,7 +26,7 @@ export default function SwiperModule({ config, lang, isFocused = false }: Props)
         <ScaleSwiper data={banners} lang={lang} style={{ ...style, width: 271, height: 109 }} handle={handle} />
       </View>
     );
-  const height = ((width - 2 * SIDE) / 370.5) * 150;
+  const height = ((width - 2 * SIDE_MARGIN) / 370.5) * 150;
   return (
     <View style={[styles.box, { width, height, marginBottom: style.marginBottom }]}>
       <BannerPages isOn={isFocused} interval={interval || 3}>
@@ -36,7 +36,7 @@ export default function SwiperModule({ config, lang, isFocused = false }: Props)
               {...banner}
               lang={lang}
               handle={handle}
-              style={{ width: width - 2 * SIDE, height }}
+              style={{ width: width - 2 * SIDE_MARGIN, height }}
               extendStyle={getExtend(style)}
             />
           </View>
@@ -46,4 +46,4 @@ export default function SwiperModule({ config, lang, isFocused = false }: Props)
   );
 }
 
-const styles = StyleSheet.create({ box: { alignSelf: 'center' }, page: { paddingHorizontal: SIDE } });
+const styles = StyleSheet.create({ box: { alignSelf: 'center' }, page: { paddingHorizontal: SIDE_MARGIN } });

@@ -33,9 +33,9 @@ interface AnyPicture {
 }
 export function bannerImage(banner: HeroBanner, lang: ModuleLanguage) {
   const { uri, url, image, media } = banner as AnyPicture;
-  const own = typeof uri === 'string' ? uri : uri?.[lang] || uri?.zt;
+  const imageUrl = typeof uri === 'string' ? uri : uri?.[lang] || uri?.zt;
   // URLs without a host are loaded from the media servers.
-  return own || url || (typeof image === 'string' ? image : image?.url) || media?.url || '';
+  return imageUrl || url || (typeof image === 'string' ? image : image?.url) || media?.url || '';
 }
 
 const orNotSet = (text?: string) => text || 'not set';
@@ -45,11 +45,11 @@ export function getFirebaseItem(
   { lang, categoryNameEn, titleEn }: Pick<CustomModuleProps, 'lang' | 'categoryNameEn' | 'titleEn'>,
   bannerPosition: number,
 ) {
-  const place = { slotPosition: 'herobanner', bannerPosition, category: categoryNameEn ?? titleEn };
+  const bannerSlot = { slotPosition: 'herobanner', bannerPosition, category: categoryNameEn ?? titleEn };
   return isAdvertisement(banner)
-    ? analyticsPromotionOf({ ...place, name: String(FAEventLogger.getVantroAdPlanId(banner.onClickEvent)) })
+    ? analyticsPromotionOf({ ...bannerSlot, name: String(FAEventLogger.getVantroAdPlanId(banner.onClickEvent)) })
     : analyticsPromotionOf({
-        ...place,
+        ...bannerSlot,
         name: banner.targetConfigV2?.[lang]?.label,
         startDate: FAEventLogger.returnDateOnlyForEventLog(banner.startDate),
         endDate: FAEventLogger.returnDateMMDDOnlyForEventLog(banner.endDate),

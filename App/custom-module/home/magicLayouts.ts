@@ -79,6 +79,6 @@ const rows = [
 /** The size of an image in a row with this many images, at least one. */
 export function rowItemSize(count: number, width: number, gap: number) {
   const { shown, gaps, shape } = rows[count - 1] ?? rows[3];
-  const own = (width - gaps * gap) / shown;
-  return { width: own, height: own * shape };
+  const blockWidth = (width - gaps * gap) / shown;
+  return { width: blockWidth, height: blockWidth * shape };
 }

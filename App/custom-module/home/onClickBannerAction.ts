@@ -44,13 +44,13 @@ function logSelection(
     creative_name: data.creative_name || label,
   });
 
-  const landing = (eventLabel: string) => FAEventLogger.sendFAEventLog(GRAB_COUPON_LANDING, { eventLabel });
+  const reportLanding = (eventLabel: string) => FAEventLogger.sendFAEventLog(GRAB_COUPON_LANDING, { eventLabel });
   if (source === 'HomePage') {
-    if (value.includes('grab-coupon')) landing('HomepageHeroBanner');
+    if (value.includes('grab-coupon')) reportLanding('HomepageHeroBanner');
     return;
   }
   if (!value) return;
-  if (value.split('/')[1] === 'GRABCOUPON') landing('Promotion');
+  if (value.split('/')[1] === 'GRABCOUPON') reportLanding('Promotion');
   const screen = { screen_class: 'promotion', screen_name: `promotion_${label}`, content_group: 'promotion' };
   FAEventLogger.sendScreenViewEvent(screen, false);
 }

@@ -22,9 +22,9 @@ export function useAllDealsBanner({ buConfig }: Pick<CustomModuleProps, 'buConfi
     isPublic: true,
     async ask(): Promise<(AllDeals & { uri: Localized }) | undefined> {
       const { component } = await CmsApi.getHybrisCmsComponents({ componentIds: COMPONENT, pageSize: 1 });
-      const found = component?.[0] as AllDeals | undefined;
-      const url = found?.media?.url;
-      return url ? { ...found, uri: { en: url, zt: url } } : undefined;
+      const dealsBanner = component?.[0] as AllDeals | undefined;
+      const url = dealsBanner?.media?.url;
+      return url ? { ...dealsBanner, uri: { en: url, zt: url } } : undefined;
     },
   });
   return answer;

@@ -47,7 +47,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
       ifStillOnScreen(() => alertError({ content: I18n.t('screenFailed') })),
     );
 
-  const open = (item: ModuleItem) => {
+  const openLink = (item: ModuleItem) => {
     const { label, target, name } = localizedQuickLink(item, lang);
     if (!target) return;
     reportQuickLink(label, target, category);
@@ -75,7 +75,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
               key={index}
               {...testID(TestIds.btnHomeQuickLinks)}
               accessibilityLabel={label}
-              onPress={() => open(item)}
+              onPress={() => openLink(item)}
               style={styles.link}
             >
               <Image source={{ uri: icon }} resizeMode="contain" style={styles.icon} />

@@ -22,7 +22,7 @@ interface Props {
 
 function Link({ item, lang, categoryNameEn = '', handle }: Omit<Props, 'data'> & { item: ModuleItem }) {
   const { icon, label, target } = localizedQuickLink(item, lang);
-  const open = () => {
+  const openLink = () => {
     if (!target) return;
     FAEventLogger.sendHomepageIconLog(label, target.path, categoryNameEn);
     dismissSheets();
@@ -32,7 +32,7 @@ function Link({ item, lang, categoryNameEn = '', handle }: Omit<Props, 'data'> &
     }, CLOSED);
   };
   return (
-    <Touchable accessibilityLabel={label} onPress={open} style={styles.link}>
+    <Touchable accessibilityLabel={label} onPress={openLink} style={styles.link}>
       <Image source={{ uri: icon }} resizeMode="contain" style={styles.icon} />
       <Text numberOfLines={2} style={styles.label}>
         {label}

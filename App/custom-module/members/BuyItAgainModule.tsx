@@ -24,7 +24,7 @@ import { useBoughtBefore } from './useBoughtBefore';
 import { useTileProducts } from './useTileProducts';
 
 const { MemberPrice, NewIn, BuyItAgain } = BuyItAgainType;
-const MOST = 6;
+const MAX_PRODUCTS = 6;
 
 interface Props extends CustomModuleProps {
   data: ModuleItem;
@@ -38,17 +38,17 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
   const isBought = data.id === BuyItAgain;
   // Pages without tabs don't set `isFocus`, but show products too.
-  const found = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
+  const tileProducts = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
   const products = useMemo(
-    () => uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : found),
-    [isBought, buyItAgainProductList, found],
+    () => uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : tileProducts),
+    [isBought, buyItAgainProductList, tileProducts],
   );
   useReportEachView(products, itemListData, isViewable);
   return (
     <MemberTile
       data={data}
       lang={lang}
-      products={products.slice(0, MOST)}
+      products={products.slice(0, MAX_PRODUCTS)}
       itemListData={itemListData}
       hideDeliveryMethodTag={isBought}
       width={useWideTileWidth(count)}

@@ -25,8 +25,8 @@ interface Props extends CustomModuleProps {
 export function MemberPriceBanner({ data, count, ...props }: Props) {
   const { lang, categoryCode, titleEn, isViewable = false } = props;
   const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
-  const found = useTileProducts(data, props, true);
-  const products = useMemo(() => uniqueProducts(found), [found]);
+  const tileProducts = useTileProducts(data, props, true);
+  const products = useMemo(() => uniqueProducts(tileProducts), [tileProducts]);
   useReportEachView(products, itemListData, isViewable);
   return (
     <MemberTile

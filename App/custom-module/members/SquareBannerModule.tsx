@@ -35,12 +35,15 @@ interface Props extends CustomModuleProps {
 export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Props) {
   const { lang, isViewable, categoryCode, categoryNameEn = props.titleEn } = props;
   const { width } = useWindowDimensions();
-  const room = contentWidthBetweenInsets(width, useSafeAreaInsets());
+  const availableWidth = contentWidthBetweenInsets(width, useSafeAreaInsets());
   const { itemListData, listing } = useTileAnalytics(data, lang, categoryCode, categoryNameEn);
   const isBought = data.id === BuyItAgain;
-  const found = useTileProducts(data, props);
-  const most = data.id === NewIn && isDualPaneLayout(width) ? 4 : 2;
-  const products = uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : found).slice(0, most);
+  const tileProducts = useTileProducts(data, props);
+  const maxProducts = data.id === NewIn && isDualPaneLayout(width) ? 4 : 2;
+  const products = uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : tileProducts).slice(
+    0,
+    maxProducts,
+  );
 
   const isReported = useRef(false);
   useEffect(() => {
@@ -56,9 +59,9 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
       lang={lang}
       products={products}
       itemListData={itemListData}
-      width={(room - 3 * MARGIN) / 2}
+      width={(availableWidth - 3 * MARGIN) / 2}
       height={HEIGHT}
-      room={room}
+      room={availableWidth}
       onOpen={() =>
         isBought ? NavigationService.navigate('BuyItAgain', { itemListData }) : goToPLP(data, props, listing)
       }
@@ -69,10 +72,10 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
 /** Two tiles. One of them shows members their past purchases, if there are any. */
 export default function SquareBannerModule(props: CustomModuleProps) {
   const { products, state } = useBoughtBefore(10);
-  const [memberPrice, newIn, again] = [MemberPrice, NewIn, BuyItAgain].map((kind) =>
+  const [memberPrice, newIn, buyItAgain] = [MemberPrice, NewIn, BuyItAgain].map((kind) =>
     props.config.itemList.find((item) => item.id === kind && hasTileContent(item)),
   );
-  const chosen = products.length > 0 ? [memberPrice ?? newIn, again] : [memberPrice, newIn];
+  const chosen = products.length > 0 ? [memberPrice ?? newIn, buyItAgain] : [memberPrice, newIn];
   const tiles = chosen.filter((item) => item !== undefined);
   if (tiles.length === 0) return null;
   if (state === 'loading') return <TilePlaceholder height={HEIGHT} />;

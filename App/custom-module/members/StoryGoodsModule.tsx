@@ -15,7 +15,7 @@ import { withLanguageParams, reportModuleBannerTap } from '../products/links';
 import type { CustomModuleProps } from '../props';
 import { useProductsOnFocus } from '../useProductsOnFocus';
 
-const MOST = 3;
+const MAX_PRODUCTS = 3;
 const LOGO = 40;
 
 /** The width of a logo with the height `LOGO`; 0 until its own size is known. */
@@ -53,41 +53,48 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
   const banner = getLocalized(uri, lang);
   const logo = getLocalized(icon, lang);
   const logoWidth = useLogoWidth(logo);
-  const words = getLocalized(text, lang);
+  const localizedText = getLocalized(text, lang);
   const link = getLocalized(targetConfigV2, lang);
-  const label = getLocalized(altText, lang) || words || link?.label;
+  const label = getLocalized(altText, lang) || localizedText || link?.label;
   const products = useProductsOnFocus(props, (show) => {
     if (!productCodes.length) return;
     AppStore.dispatch(
-      SearchActions.searchProductList(0, MOST, productCodes.join(' '), (found) => show(found.products ?? []), false, {
-        fields: 'PRODUCT_CAROUSEL',
-        filterOOS: true,
-      }),
+      SearchActions.searchProductList(
+        0,
+        MAX_PRODUCTS,
+        productCodes.join(' '),
+        (found) => show(found.products ?? []),
+        false,
+        {
+          fields: 'PRODUCT_CAROUSEL',
+          filterOOS: true,
+        },
+      ),
     );
   });
-  function open() {
+  function openLink() {
     if (!link) return;
     reportModuleBannerTap(link, 'storyproductbanner');
     config.handle(withLanguageParams(link, lang));
   }
 
-  if (!banner && !words && products.length === 0) return null;
+  if (!banner && !localizedText && products.length === 0) return null;
   return (
     <View style={[styles.card, isWide && styles.wide]}>
       {!!banner && (
-        <Touchable role="link" accessibilityLabel={label} onPress={open} style={isWide && styles.half}>
+        <Touchable role="link" accessibilityLabel={label} onPress={openLink} style={isWide && styles.half}>
           <Image source={{ uri: banner }} resizeMode="cover" style={isWide ? StyleSheet.absoluteFill : styles.banner} />
         </Touchable>
       )}
       <View style={[styles.story, isWide && styles.half]}>
         {!!logo && <Image source={{ uri: logo }} resizeMode="contain" style={{ width: logoWidth, height: LOGO }} />}
         {link && (
-          <Touchable role="link" accessibilityLabel={label} onPress={open} style={styles.arrow}>
+          <Touchable role="link" accessibilityLabel={label} onPress={openLink} style={styles.arrow}>
             <ArrowRight type="max" color={featureColors.home.arrow} />
           </Touchable>
         )}
-        {!!words && <Text style={styles.text}>{words}</Text>}
-        {products.slice(0, MOST).map((product, index) => (
+        {!!localizedText && <Text style={styles.text}>{localizedText}</Text>}
+        {products.slice(0, MAX_PRODUCTS).map((product, index) => (
           <StoryGoodsCard key={`item-${index}`} data={product} index={index} />
         ))}
       </View>

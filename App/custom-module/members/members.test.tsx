@@ -19,7 +19,7 @@ import {
   renderModule,
 } from '../../../tests/modulePage';
 
-const follow = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
+const handleLink = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
 const bought = vi.spyOn(WishlistApi, 'getBuyItAgainList');
 const reply = (products?: readonly Product[]) => ({ data: { products }, errorCode: 200, success: true });
 const soldOut = { stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
@@ -27,7 +27,7 @@ const soldOut = { stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
 beforeEach(() => {
   resetTestStore();
   bought.mockReset().mockResolvedValue(reply());
-  follow.mockClear();
+  handleLink.mockClear();
 });
 
 const tile = (id: string, title = id) => ({
@@ -117,7 +117,7 @@ it('opens the whole list once, and passes on where the shopper comes from', asyn
   const header = screen.getByTestId('btnViewDetail');
   fireEvent.click(header);
   fireEvent.click(header);
-  expect(follow.mock.calls).toEqual([
+  expect(handleLink.mock.calls).toEqual([
     [
       expect.objectContaining({
         params: expect.objectContaining({
@@ -141,5 +141,7 @@ it('shows a story with at most three products, and opens its link', async () => 
   act(() => search?.searchProductListSuccess?.({ products: ['a', 'b', 'c', 'd'].map((name) => product(name)) }));
   expect(cards()).toEqual(['a', 'b', 'c']);
   fireEvent.click(screen.getByRole('link', { name: 'Tea time' }));
-  expect(follow).toHaveBeenCalledWith(expect.objectContaining({ params: expect.objectContaining({ value: 'tea' }) }));
+  expect(handleLink).toHaveBeenCalledWith(
+    expect.objectContaining({ params: expect.objectContaining({ value: 'tea' }) }),
+  );
 });

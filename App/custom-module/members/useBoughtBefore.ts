@@ -13,32 +13,32 @@ interface Bought {
 }
 
 const loading: Bought = { products: [], state: 'loading' };
-const nothing: Bought = { products: [], state: 'known' };
+const noPurchases: Bought = { products: [], state: 'known' };
 
 /** Products that the member has bought before, at most this many. Guests have none. */
 export function useBoughtBefore(maxNoOfProducts: number): Bought {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const [bought, setBought] = useState(loading);
+  const [purchases, setPurchases] = useState(loading);
   useEffect(() => {
     if (!isLogin) return undefined;
     let isWanted = true;
-    const keep = (found: Bought) => {
-      if (isWanted) setBought(found);
+    const handleResult = (found: Bought) => {
+      if (isWanted) setPurchases(found);
     };
     WishlistApi.getBuyItAgainList({ maxNoOfProducts }).then(
       ({ data }) =>
-        keep({
+        handleResult({
           products: data?.products ? (normalizeSearchResult(data).products ?? []) : [],
           total: data?.pagination?.totalResults,
           state: 'known',
         }),
-      () => keep({ products: [], state: 'failed' }),
+      () => handleResult({ products: [], state: 'failed' }),
     );
     return () => {
       isWanted = false;
       // The next member must not see it.
-      setBought(loading);
+      setPurchases(loading);
     };
   }, [isLogin, maxNoOfProducts]);
-  return isLogin ? bought : nothing;
+  return isLogin ? purchases : noPurchases;
 }

@@ -30,7 +30,7 @@ interface Delivery {
 }
 
 /** The label of a product that the cart's delivery method does not support. */
-function elsewhere(product: Product, { isHD = false, isCC = false, isExpress = false }: Delivery) {
+function deliveryRestriction(product: Product, { isHD = false, isCC = false, isExpress = false }: Delivery) {
   if (product.unavailableDeliveryMode) return product.unavailableDeliveryMode;
   const isKnown = isHD || isCC || isExpress;
   if (!isKnown || supportsCartDelivery(product)) return '';
@@ -48,12 +48,15 @@ interface CellProps extends Delivery {
 }
 
 export function AmazonTileProduct({ product, index, onPress, isCentered, ...delivery }: CellProps) {
-  const shown = useMemo(() => getAmazonTileProductPresentation(product, delivery.isCC), [product, delivery.isCC]);
-  const { displayPrice, originalPrice, priceType, promotionText, promotionType } = shown;
-  const tag = elsewhere(product, delivery);
+  const presentation = useMemo(
+    () => getAmazonTileProductPresentation(product, delivery.isCC),
+    [product, delivery.isCC],
+  );
+  const { displayPrice, originalPrice, priceType, promotionText, promotionType } = presentation;
+  const tag = deliveryRestriction(product, delivery);
   const isOut = isAmazonTileProductOutOfStock(product);
   const band = isOut ? I18n.t('goodsCard.outOfStock') : tag || promotionText;
-  const look = isOut ? styles.gone : tag ? styles.delivery : styles[promotionType];
+  const tagStyle = isOut ? styles.gone : tag ? styles.delivery : styles[promotionType];
   const isPill = priceType !== 'retail';
   return (
     <Touchable
@@ -67,7 +70,7 @@ export function AmazonTileProduct({ product, index, onPress, isCentered, ...deli
       <View style={styles.picture}>
         <ProductImage uri={pictureOf(product)} style={styles.picture} />
         {!!band && (
-          <Text numberOfLines={tag && !isOut ? 2 : 1} maxFontSizeMultiplier={1.3} style={[styles.band, look]}>
+          <Text numberOfLines={tag && !isOut ? 2 : 1} maxFontSizeMultiplier={1.3} style={[styles.band, tagStyle]}>
             {band}
           </Text>
         )}
@@ -100,13 +103,13 @@ interface Props extends Delivery {
   onPressViewMore?: () => void;
 }
 
-const MOST = 4;
-const FEWEST = 3;
+const MAX_PRODUCTS = 4;
+const MIN_PRODUCTS = 3;
 
 /** A card with up to four products. */
 export const AmazonTile = memo((props: Props) => {
-  const { id, title, backgroundColor, testID, minimumProducts = FEWEST, onPressProduct, onPressViewMore } = props;
-  const products = props.products.slice(0, MOST);
+  const { id, title, backgroundColor, testID, minimumProducts = MIN_PRODUCTS, onPressProduct, onPressViewMore } = props;
+  const products = props.products.slice(0, MAX_PRODUCTS);
   if (products.length < minimumProducts) return null;
   const icon = icons[id];
   return (
@@ -131,13 +134,13 @@ export const AmazonTile = memo((props: Props) => {
       <View style={styles.grid}>
         {[0, 2].map((start) => (
           <View key={start} style={styles.pair}>
-            {products.slice(start, start + 2).map((product, place) => (
+            {products.slice(start, start + 2).map((product, index) => (
               <AmazonTileProduct
-                key={product.code ?? place}
+                key={product.code ?? index}
                 product={product}
-                index={start + place}
+                index={start + index}
                 onPress={onPressProduct}
-                isCentered={products.length === FEWEST && start + place === FEWEST - 1}
+                isCentered={products.length === MIN_PRODUCTS && start + index === MIN_PRODUCTS - 1}
                 isHD={props.isHD}
                 isCC={props.isCC}
                 isExpress={props.isExpress}

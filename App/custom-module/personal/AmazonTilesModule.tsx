@@ -25,8 +25,8 @@ import {
 } from './tileProducts';
 import { useFavouriteBrand } from './useFavouriteBrand';
 
-const FEWEST = 3;
-const none: readonly never[] = [];
+const MIN_PRODUCTS = 3;
+const noTiles: readonly never[] = [];
 
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
   isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
@@ -48,8 +48,8 @@ function stockOf({ isHD, isCC, storeNumber }: ReturnType<typeof selectDelivery>)
 async function productsOf({ type }: AmazonTileConfig, memberNumber: string, stock: Stock) {
   if (type === 'new-in') return getNewInProducts(stock);
   if (type === 'recently-viewed') {
-    const viewed = await NexoClient.getRecentlyView();
-    return searchProductsByCodes(uniqueCodes(toCodeArray(viewed?.productCode)), false, stock);
+    const viewedProducts = await NexoClient.getRecentlyView();
+    return searchProductsByCodes(uniqueCodes(toCodeArray(viewedProducts?.productCode)), false, stock);
   }
   const { buConfig } = AppStore.getState().base;
   return searchProductsByCodes(await getExclusiveProductCodes(buConfig, memberNumber), true, stock);
@@ -62,25 +62,25 @@ type Found = Readonly<Record<string, readonly Product[] | undefined>>;
  * or language.
  */
 function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefined, member: string, stock?: Stock) {
-  const [found, setFound] = useState<Found>({});
-  const last = useRef<string>(undefined);
+  const [tileProducts, setTileProducts] = useState<Found>({});
+  const lastKey = useRef<string>(undefined);
   useEffect(
     () => () => {
-      last.current = undefined;
+      lastKey.current = undefined;
     },
     [],
   );
   useEffect(() => {
-    if (!loadKey || !stock || tiles.length === 0 || last.current === loadKey) return;
-    last.current = loadKey;
+    if (!loadKey || !stock || tiles.length === 0 || lastKey.current === loadKey) return;
+    lastKey.current = loadKey;
     const loads = tiles.map(
-      async (tile) => [tile.id, await productsOf(tile, member, stock).catch(() => none)] as const,
+      async (tile) => [tile.id, await productsOf(tile, member, stock).catch(() => noTiles)] as const,
     );
     void Promise.all(loads).then((lists) => {
-      if (last.current === loadKey) setFound(Object.fromEntries(lists));
+      if (lastKey.current === loadKey) setTileProducts(Object.fromEntries(lists));
     });
   }, [tiles, loadKey, member, stock]);
-  return found;
+  return tileProducts;
 }
 
 /** Reports the tiles one at a time while the module is visible, each once per visit to the page. */
@@ -89,16 +89,16 @@ function useSeenTiles(isFocus: boolean, isViewable: boolean, tiles: readonly { i
   useEffect(() => {
     if (!isFocus) reported.current.clear();
     if (!isFocus || !isViewable) return undefined;
-    let callOff = () => {};
+    let cancelReport = () => {};
     const reportNext = () => {
       const next = tiles.find(({ id }) => !reported.current.has(id));
       if (!next) return;
       reported.current.add(next.id);
       next.report();
-      callOff = runWhenIdle(reportNext);
+      cancelReport = runWhenIdle(reportNext);
     };
-    callOff = runWhenIdle(reportNext);
-    return () => callOff();
+    cancelReport = runWhenIdle(reportNext);
+    return () => cancelReport();
   }, [isFocus, isViewable, tiles]);
 }
 
@@ -126,7 +126,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
   const mayLoad = isFocus && stock && member !== '';
   const keyOf = (...parts: unknown[]) =>
     mayLoad ? [...parts, member, lang, stock.storeNumber, stock.stockDeliveryMode].join('|') : undefined;
-  const found = useTiles(ordinary, keyOf(...ordinary.map(({ id }) => id)), member ?? '', stock);
+  const tileProducts = useTiles(ordinary, keyOf(...ordinary.map(({ id }) => id)), member ?? '', stock);
   const drawn = useFavouriteBrand({
     isFocus,
     isHomeRouteFocused: props.isHomeRouteFocused,
@@ -135,11 +135,11 @@ export function AmazonTilesSection(props: CustomModuleProps) {
     stock,
   });
 
-  const shown = useMemo(
+  const visibleTiles = useMemo(
     () =>
       tiles
         .map((tile) => {
-          const { brand, products = none } = (tile === favourite && drawn) || { products: found[tile.id] };
+          const { brand, products = noTiles } = (tile === favourite && drawn) || { products: tileProducts[tile.id] };
           const { brand_name_en: en, brand_name_zh_hk: zt } = brand ?? {};
           const name = inLanguage({ en: en || zt, zt: zt || en }, lang);
           const section = [tile.titleEn || tile.title, ...(brand ? [en ?? brand.brand] : [])].join('_');
@@ -153,32 +153,33 @@ export function AmazonTilesSection(props: CustomModuleProps) {
             listing: FAEventLogger.getHomePagePlpNavigationParams({ ...page, source: 'amazonTiles' }),
           };
         })
-        .filter(({ products, minimumProducts = FEWEST }) => products.length >= minimumProducts),
-    [tiles, favourite, drawn, found, lang, categoryCode, categoryName],
+        .filter(({ products, minimumProducts = MIN_PRODUCTS }) => products.length >= minimumProducts),
+    [tiles, favourite, drawn, tileProducts, lang, categoryCode, categoryName],
   );
-  type Shown = (typeof shown)[number];
+  type Shown = (typeof visibleTiles)[number];
 
   useSeenTiles(
     isFocus,
     isViewable,
     useMemo(
       () =>
-        shown.map(({ id, products, itemListData: { item_list_id, item_list_name } }) => ({
+        visibleTiles.map(({ id, products, itemListData: { item_list_id, item_list_name } }) => ({
           id,
           report: () => FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products }),
         })),
-      [shown],
+      [visibleTiles],
     ),
   );
 
   // The tile that was removed may have been the visible one.
   const row = useRef<FlatList<Shown>>(null);
-  const before = useRef<readonly string[]>([]);
+  const previousIds = useRef<readonly string[]>([]);
   useEffect(() => {
-    const ids = shown.map(({ id }) => id);
-    if (before.current.some((id) => !ids.includes(id))) row.current?.scrollToOffset({ offset: 0, animated: false });
-    before.current = ids;
-  }, [shown]);
+    const ids = visibleTiles.map(({ id }) => id);
+    if (previousIds.current.some((id) => !ids.includes(id)))
+      row.current?.scrollToOffset({ offset: 0, animated: false });
+    previousIds.current = ids;
+  }, [visibleTiles]);
 
   const { isHD, isCC, isExpress } = delivery;
   const renderItem = useCallback(
@@ -186,15 +187,15 @@ export function AmazonTilesSection(props: CustomModuleProps) {
       const openProduct = (product: Product, index: number) => {
         if (!product.code) return;
         productEvents().didSelectProducts(product, itemListData, { index });
-        const place = { itemListData, itemIndex: index, baseProductData: product };
-        navigation.singlePush('ProductDetail', { itemCode: product.code, ...place });
+        const productParams = { itemListData, itemIndex: index, baseProductData: product };
+        navigation.singlePush('ProductDetail', { itemCode: product.code, ...productParams });
       };
       const openAll = () => {
-        const from = { itemListData: listing, previous_page: listing.previous_page };
+        const source = { itemListData: listing, previous_page: listing.previous_page };
         const { brandCode, name } = destinationParams ?? {};
         if (destination !== 'PromotionBrand') {
-          if (destination) navigation.singlePush(destination, { ...destinationParams, ...from });
-        } else if (brandCode) navigation.singlePush(destination, { brandCode, name, ...from });
+          if (destination) navigation.singlePush(destination, { ...destinationParams, ...source });
+        } else if (brandCode) navigation.singlePush(destination, { brandCode, name, ...source });
       };
       return (
         <AmazonTile
@@ -211,7 +212,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
     <FlatList
       ref={row}
       horizontal
-      data={shown}
+      data={visibleTiles}
       keyExtractor={keyOfTile}
       showsHorizontalScrollIndicator={false}
       ItemSeparatorComponent={TileSeparator}

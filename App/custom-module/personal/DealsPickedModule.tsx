@@ -21,8 +21,8 @@ import type { CustomModuleProps } from '../props';
 import { getDealsPickedDeliveryParams, carouselLimitOf, loadDealsPickedProducts } from './dealsPicked';
 
 type Title = string | Readonly<Record<string, string | undefined>> | undefined;
-const titleIn = (title: Title, lang: string, otherwise = '') =>
-  typeof title === 'string' ? title : title?.[lang] || title?.en || otherwise;
+const titleIn = (title: Title, lang: string, fallback = '') =>
+  typeof title === 'string' ? title : title?.[lang] || title?.en || fallback;
 
 interface DealsPickedTab extends Omit<ModuleItem, 'title'> {
   uid: string;
@@ -57,15 +57,15 @@ function useDeals(tab: DealsPickedTab | undefined, lang: string) {
   useEffect(() => {
     if (!tab || !isMissing) return undefined;
     let isWanted = true;
-    const keep = (found: readonly Product[]) => {
-      if (isWanted) setResults((old) => ({ ...old, [key]: found }));
+    const handleResult = (found: readonly Product[]) => {
+      if (isWanted) setResults((previous) => ({ ...previous, [key]: found }));
     };
-    loadDealsPickedProducts(tab, { stockDeliveryMode, storeNumber }).then(keep, () => keep([]));
+    loadDealsPickedProducts(tab, { stockDeliveryMode, storeNumber }).then(handleResult, () => handleResult([]));
     return () => {
       isWanted = false;
     };
   }, [tab, key, isMissing, stockDeliveryMode, storeNumber]);
-  return { key, products, discard: () => setResults((old) => ({ ...old, [key]: undefined })) };
+  return { key, products, discard: () => setResults((previous) => ({ ...previous, [key]: undefined })) };
 }
 
 const ProductSeparator = () => <View style={{ width: 10 }} />;
@@ -99,10 +99,10 @@ export function DealsPickedSection(props: CustomModuleProps) {
   // Once the module has been visible, each further tab is reported as soon as it is selected.
   const reported = useRef(new Set<string>());
   useEffect(() => {
-    const { current: known } = reported;
-    if (!products?.length || known.has(key) || (!isViewable && known.size === 0)) return undefined;
+    const { current: reportedIds } = reported;
+    if (!products?.length || reportedIds.has(key) || (!isViewable && reportedIds.size === 0)) return undefined;
     return runWhenIdle(() => {
-      known.add(key);
+      reportedIds.add(key);
       const { item_list_id, item_list_name } = list;
       FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
     });

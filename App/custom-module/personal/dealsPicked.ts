@@ -23,10 +23,10 @@ export function getProductCodes(value: unknown): readonly string[] {
 }
 
 /** The default number of products in a tab. */
-const USUAL = 20;
+const DEFAULT_COUNT = 20;
 export const carouselLimitOf = ({ productsInCarouselLimit }: Pick<ModuleItem, 'productsInCarouselLimit'>) => {
   const limit = Number(productsInCarouselLimit);
-  return limit > 0 ? limit : USUAL;
+  return limit > 0 ? limit : DEFAULT_COUNT;
 };
 
 async function search(request: object, stock: Stock): Promise<readonly Product[]> {
@@ -41,15 +41,15 @@ async function search(request: object, stock: Stock): Promise<readonly Product[]
 }
 
 /** The server accepts at most this many codes in one search. */
-const MOST_CODES = 50;
+const MAX_CODES = 50;
 
 export async function hydrateProductCodes(codes: readonly string[], pageSize: number, params: Stock) {
-  const query = [...new Set(codes)].slice(0, MOST_CODES).join(' ');
+  const query = [...new Set(codes)].slice(0, MAX_CODES).join(' ');
   return query ? search({ pageSize, query, ignoreSort: true, productCodeOnly: true }, params) : [];
 }
 
 /** Answers may be wrapped in another `data` field. */
-const unwrapped = <T extends object>(answer: T & { data?: T }) => answer.data ?? answer;
+const unwrapData = <T extends object>(answer: T & { data?: T }) => answer.data ?? answer;
 const codesIn = (deals: readonly { products?: unknown }[] = []) =>
   deals.flatMap(({ products }) => getProductCodes(products));
 
@@ -64,11 +64,11 @@ export async function loadDealsPickedProducts(tab: Deals, deliveryParams = HOME)
     .toLowerCase()
     .replace(/[\s-]+/g, '_');
   if (kind === 'multi_buy' || kind === 'multibuy') {
-    const { zuduMultiBuys, zuduMultibuys } = unwrapped(await PromotionApi.getDealsPickedMultiBuy());
+    const { zuduMultiBuys, zuduMultibuys } = unwrapData(await PromotionApi.getDealsPickedMultiBuy());
     return hydrateProductCodes(codesIn(zuduMultiBuys ?? zuduMultibuys), pageSize, deliveryParams);
   }
   if (kind === 'free_gift' || kind === 'freegift') {
-    const { zuduFreeGifts } = unwrapped(await PromotionApi.getDealsPickedFreeGift());
+    const { zuduFreeGifts } = unwrapData(await PromotionApi.getDealsPickedFreeGift());
     return hydrateProductCodes(codesIn(zuduFreeGifts), pageSize, deliveryParams);
   }
   return tab.solrQuery

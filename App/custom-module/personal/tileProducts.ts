@@ -23,19 +23,19 @@ export interface Stock {
 }
 
 const search = async (request: object, { stockDeliveryMode, storeNumber }: Stock) => {
-  const place = { stockDeliveryMode, ...(storeNumber && { storeNumber }) };
-  const answer = await ProductApi.searchProductList({ pageSize: PAGE_SIZE, ...request, ...place });
+  const stockParams = { stockDeliveryMode, ...(storeNumber && { storeNumber }) };
+  const answer = await ProductApi.searchProductList({ pageSize: PAGE_SIZE, ...request, ...stockParams });
   return (normalizeSearchResult(answer).products ?? []).slice(0, PAGE_SIZE);
 };
 
 /** Up to four of these products, in the order of `codes`. If there are more, the server chooses. */
 export async function searchProductsByCodes(codes: readonly string[], filterOOS: boolean, stock: Stock) {
   if (codes.length === 0) return [];
-  const found = await search(
+  const products = await search(
     { currentPage: 0, query: codes.join(' '), fields: 'FULL', ignoreSort: true, filterOOS, sort: 'productCode' },
     stock,
   );
-  const byCode = new Map(found.map((product) => [normalizeCode(product.code), product]));
+  const byCode = new Map(products.map((product) => [normalizeCode(product.code), product]));
   return codes.flatMap((code): Product[] => {
     const product = byCode.get(normalizeCode(code));
     return product ? [product] : [];
@@ -70,7 +70,8 @@ export const getBrandProducts = async (brand: string, stock: Stock) =>
   );
 
 type Chosen = NonNullable<ExclusiveProducts['products']>[number];
-const codeOf = (one: Chosen) => (typeof one === 'string' ? one : one?.base_product || one?.productCode || one?.code);
+const codeOf = (product: Chosen) =>
+  typeof product === 'string' ? product : product?.base_product || product?.productCode || product?.code;
 
 /** The codes of the products that the recommendation service has chosen for a member. */
 export async function getExclusiveProductCodes(buConfig: BuConfig | undefined, memberNumber: string) {

@@ -11,10 +11,12 @@ interface Drawn {
   products: readonly Product[];
 }
 
-async function draw(memberNumber: string): Promise<FavoriteBrand | undefined> {
+async function pickBrand(memberNumber: string): Promise<FavoriteBrand | undefined> {
   const { veltraToken = '', buConfig } = AppStore.getState().base;
   const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
-  const brands = answer?.categories?.flatMap(({ brands: some }) => some ?? []).filter(({ brand }) => brand) ?? [];
+  const brands =
+    answer?.categories?.flatMap(({ brands: categoryBrands }) => categoryBrands ?? []).filter(({ brand }) => brand) ??
+    [];
   return brands[Math.floor(Math.random() * brands.length)];
 }
 
@@ -31,25 +33,25 @@ interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused
  */
 export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, loadKey, stock }: Wanted) {
   const [drawn, setDrawn] = useState<Drawn>();
-  const last = useRef<{ key?: string }>({});
+  const lastLoad = useRef<{ key?: string }>({});
   useEffect(
     () => () => {
-      last.current = {};
+      lastLoad.current = {};
     },
     [],
   );
   useEffect(() => {
     if (!isFocus) {
-      if (isHomeRouteFocused) last.current = {};
+      if (isHomeRouteFocused) lastLoad.current = {};
       return;
     }
-    if (!loadKey || !stock || last.current.key === loadKey) return;
+    if (!loadKey || !stock || lastLoad.current.key === loadKey) return;
     const load: { key?: string } = { key: loadKey };
-    last.current = load;
-    const isNewest = () => last.current === load;
+    lastLoad.current = load;
+    const isNewest = () => lastLoad.current === load;
     void (async () => {
       try {
-        const brand = await draw(memberNumber);
+        const brand = await pickBrand(memberNumber);
         if (!brand?.brand || !isNewest()) return;
         const products = await getBrandProducts(brand.brand, stock);
         if (products.length > 0 && isNewest()) setDrawn({ brand, products });

@@ -27,7 +27,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   onOpen?: () => void;
 }
 
-const SLOT = 'productcarouselbanner';
+const SLOT_NAME = 'productcarouselbanner';
 
 function openPage(url: string) {
   const value = url.startsWith('/') ? EnvConfig.WEBSITE_K7_URL.replace(/\/$/, '') + url : url;
@@ -36,19 +36,19 @@ function openPage(url: string) {
 
 function openAll({ config, lang, active, linked, listing }: Props) {
   const { componentId, categoryCode, itemList, handle } = config;
-  const own = getLocalized(config.targetConfigV2, lang);
-  const more = { ...listing, itemListData: listing };
+  const localizedLink = getLocalized(config.targetConfigV2, lang);
+  const listParams = { ...listing, itemListData: listing };
   if (componentId === 'productTitleWithTagsBGModule') {
-    if (own) reportModuleBannerTap(own, SLOT);
-    return handle({ params: { contentType: 'HQUERY', value: `/c/${categoryCode}`, ...more } });
+    if (localizedLink) reportModuleBannerTap(localizedLink, SLOT_NAME);
+    return handle({ params: { contentType: 'HQUERY', value: `/c/${categoryCode}`, ...listParams } });
   }
   const tab: ModuleLinkParams | undefined = getLocalized(itemList[active]?.targetConfigV2, lang);
-  const link = tab ?? own;
+  const link = tab ?? localizedLink;
   if (!link) return undefined;
-  reportModuleBannerTap(link, SLOT);
+  reportModuleBannerTap(link, SLOT_NAME);
   const { localizedUrl, url } = (tab && linked[0]?.titleLink) ?? {};
   const page = localizedUrl || url;
-  return page ? openPage(page) : handle(withLanguageParams(link, lang, more));
+  return page ? openPage(page) : handle(withLanguageParams(link, lang, listParams));
 }
 
 const Pills = ({ pills, lang, active, choose }: Props) => (

@@ -4,9 +4,9 @@ import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder'
 import { useSortedProducts, type ProductsProps } from '@/components/product/row/ProductRow';
 
 const CARD = { width: 118, minHeight: 201, picture: 102 };
-const LARGEST = 150;
+const MAX_PICTURE = 150;
 /** The usual height of a card. */
-const USUAL = 258;
+const DEFAULT_CARD_HEIGHT = 258;
 /** From this width on, two rows of three become one. */
 const WIDE = 6 * CARD.width + 80;
 
@@ -16,9 +16,10 @@ export function ProductGrid(props: ProductsProps) {
   const { width } = useWindowDimensions();
   const products = useSortedProducts(props);
   const columns = width >= WIDE ? 6 : 3;
-  if (!products) return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: USUAL }} columns={columns} />;
+  if (!products)
+    return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: DEFAULT_CARD_HEIGHT }} columns={columns} />;
   // Wide cards have space for larger images.
-  const picture = Math.max(CARD.picture, Math.min(LARGEST, width / columns - 60));
+  const picture = Math.max(CARD.picture, Math.min(MAX_PICTURE, width / columns - 60));
   return (
     <View key={width} style={styles.grid}>
       {products.map((product, index) => (

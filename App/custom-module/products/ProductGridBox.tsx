@@ -42,7 +42,7 @@ export function ProductGridBox({
   );
   useReportEachView(shown.products, list);
 
-  const drawn = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
+  const sharedProps = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
   return (
     <View style={[styles.box, mode === 'twoRows' ? styles.whole : styles.open]}>
       <View style={styles.header}>
@@ -58,7 +58,7 @@ export function ProductGridBox({
           </Touchable>
         )}
       </View>
-      {mode === 'default' ? <ProductRow {...drawn} card={CARD} /> : <ProductGrid {...drawn} />}
+      {mode === 'default' ? <ProductRow {...sharedProps} card={CARD} /> : <ProductGrid {...sharedProps} />}
     </View>
   );
 }

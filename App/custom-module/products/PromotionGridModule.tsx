@@ -30,12 +30,12 @@ function TabbedGrid(props: CustomModuleProps) {
   const linkOf = (index: number) => getLocalized(itemList[index]?.targetConfigV2, lang);
   const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
-  function load(index: number, show: ShowProducts, isFresh: boolean) {
+  function loadProducts(index: number, show: ShowProducts, isFresh: boolean) {
     const item = itemList[index];
     const link = linkOf(index);
     if (item?.ranking) setHasRanks(true);
-    const known = isFresh ? undefined : loadedProductsOf(link?.id);
-    if (known) show(known);
+    const loadedProducts = isFresh ? undefined : loadedProductsOf(link?.id);
+    if (loadedProducts) show(loadedProducts);
     else if (isBoughtBefore(index)) void showBuyItAgain(show);
     else if (item && link && (item.productCodes || link.id))
       searchProducts(item, (found) => show(mode === 'twoRows' ? found.slice(0, TWO_ROWS) : found), {
@@ -43,7 +43,7 @@ function TabbedGrid(props: CustomModuleProps) {
       });
     else show([]);
   }
-  const { tab, choose, shown, isLogin } = useProductTabs(props, { load, isPersonal: isBoughtBefore });
+  const { tab, choose, shown, isLogin } = useProductTabs(props, { load: loadProducts, isPersonal: isBoughtBefore });
 
   function openAll() {
     const item = itemList[tab];
@@ -80,8 +80,9 @@ function TabbedGrid(props: CustomModuleProps) {
  * string.
  */
 function codesOf({ products, recommends = [] }: ExclusiveProducts) {
-  const code = (one: (typeof recommends)[number]) => (typeof one === 'string' ? one : (one.base_product ?? ''));
-  return products?.length ? [products.map(code).join(',')] : recommends.map(code);
+  const productCodeOf = (product: (typeof recommends)[number]) =>
+    typeof product === 'string' ? product : (product.base_product ?? '');
+  return products?.length ? [products.map(productCodeOf).join(',')] : recommends.map(productCodeOf);
 }
 const memberNumber = ({ base: { profileInfo } }: RootState) =>
   profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId;
@@ -92,7 +93,7 @@ function ExclusiveGrid(props: CustomModuleProps) {
   const member = useSelector(memberNumber);
   const [productCodes, setProductCodes] = useState<readonly string[]>([]);
 
-  function load(_: number, show: ShowProducts) {
+  function loadProducts(_: number, show: ShowProducts) {
     if (!member) return;
     const { dispatch } = AppStore;
     dispatch(
@@ -106,7 +107,11 @@ function ExclusiveGrid(props: CustomModuleProps) {
       }),
     );
   }
-  const { shown, isLogin } = useProductTabs(props, { load, followsPrices: false, isPersonal: () => true });
+  const { shown, isLogin } = useProductTabs(props, {
+    load: loadProducts,
+    followsPrices: false,
+    isPersonal: () => true,
+  });
 
   if (!isLogin || !shown.products?.length) return null;
   const section = I18n.translations['en-US']?.['customModule.exclusiveForYou'] ?? '';

@@ -45,7 +45,7 @@ export function PromotionModule(props: CustomModuleProps) {
     const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
     searchProducts({ productCodes, categoryCodes }, show, { sort });
   }
-  function load(index: number, show: ShowProducts, isFresh: boolean) {
+  function loadProducts(index: number, show: ShowProducts, isFresh: boolean) {
     if (isCategory) {
       void searchCategory(
         config.categoryCode,
@@ -56,8 +56,8 @@ export function PromotionModule(props: CustomModuleProps) {
     }
     const link = linkOf(index);
     if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
-    const known = isFresh ? undefined : loadedProductsOf(link?.id);
-    if (known) show(known);
+    const loadedProducts = isFresh ? undefined : loadedProductsOf(link?.id);
+    if (loadedProducts) show(loadedProducts);
     else if (componentId !== 'haggleModule') show([]);
     else if (link?.path === BUY_IT_AGAIN_PATH) void showBuyItAgain(show);
     else if (mode === 'ProductCarouselWithBanner') {
@@ -70,14 +70,14 @@ export function PromotionModule(props: CustomModuleProps) {
     firstTab: isCategory ? -1 : 0,
     mayLoad: !useSelector(isExpressNow),
     followsPrices: itemList.length > 0,
-    load,
+    load: loadProducts,
     isPersonal: isBoughtBefore,
   });
-  const join = useEffectEvent(() => {
+  const handleJoin = useEffectEvent(() => {
     if (hasTags && !shown.products && shown.load > 0) reload();
   });
   useEffect(() => {
-    if (linked.length) join();
+    if (linked.length) handleJoin();
   }, [linked]);
 
   const link = config.targetConfigV2;

@@ -13,14 +13,14 @@ export interface LinkedComponent extends CmsComponent {
   categoryCodes?: unknown;
 }
 
-const none: readonly LinkedComponent[] = [];
+const noComponents: readonly LinkedComponent[] = [];
 
 /** The components with the module's `selectedUid`, in the order of the page. */
 export function useLinkedComponents({ config: { selectedUid }, pageLabelOrId, cmsResponse }: CustomModuleProps) {
   const general = useSelector(({ search }: RootState) => search.cmsResponse);
   const page = pageLabelOrId ? cmsResponse : general;
   return useMemo(() => {
-    if (!selectedUid) return none;
+    if (!selectedUid) return noComponents;
     const components = page?.contentSlots?.contentSlot?.flatMap((slot) => slot.components?.component ?? []) ?? [];
     return (components as readonly LinkedComponent[]).filter(
       ({ uid, titleLink }) => uid === selectedUid || titleLink?.parents === selectedUid,

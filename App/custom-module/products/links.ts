@@ -11,10 +11,10 @@ export const localizedText = (text: Localized | undefined, lang: ModuleLanguage)
 export const withLanguageParams = (
   link: ModuleLinkParams,
   lang: ModuleLanguage,
-  more?: LinkTarget,
+  moreLink?: LinkTarget,
 ): ModuleLinkParams => ({
   ...link,
-  params: { ...link.params, lang: inLanguage({ en: 'en', zt: 'zh-hk' }, lang), ...more },
+  params: { ...link.params, lang: inLanguage({ en: 'en', zt: 'zh-hk' }, lang), ...moreLink },
 });
 
 /** Reports a tap on a module's own banner. */

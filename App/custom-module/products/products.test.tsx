@@ -25,7 +25,7 @@ import { Module } from '../Module';
 type Search = ReturnType<typeof SearchActions.multiSearchProductList>;
 let searches: Search[] = [];
 let store: ReturnType<typeof createAppStore>['store'];
-const follow = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
+const handleLink = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
 const openPage = vi.spyOn(router, 'urlTransform').mockImplementation(() => {});
 
 /** Replaces the search's worker: the test decides what it answers, and when. */
@@ -154,7 +154,7 @@ it('limits two rows to six products, and opens the whole list in the shopper’s
   expect(cards()).toEqual(Array.from('abcdef'));
   expect(screen.getAllByText(/^[1-9]$/).map(({ textContent }) => textContent)).toEqual(['1', '2', '3']);
   fireEvent.click(screen.getByTestId('homeButtonViewAll1'));
-  expect(follow).toHaveBeenCalledWith(
+  expect(handleLink).toHaveBeenCalledWith(
     expect.objectContaining({
       path: 'PLPC',
       params: expect.objectContaining({
@@ -212,19 +212,19 @@ it('shows a member’s own products only to that member', async () => {
 });
 
 it('shows members the products that were chosen for them', () => {
-  const asked: ReturnType<typeof SearchActions.getExclusiveProducts>[] = [];
+  const requests: ReturnType<typeof SearchActions.getExclusiveProducts>[] = [];
   const original = store.dispatch;
-  vi.spyOn(store, 'dispatch').mockImplementation(((action: (typeof asked)[number]) => {
-    if (action.type === SearchTypes.GET_EXCLUSIVE_PRODUCTS) asked.push(action);
+  vi.spyOn(store, 'dispatch').mockImplementation(((action: (typeof requests)[number]) => {
+    if (action.type === SearchTypes.GET_EXCLUSIVE_PRODUCTS) requests.push(action);
     return original(action);
   }) as typeof original);
   const { container } = show(grid({ itemList: [], isExclusive: true, limitNum: 2 }));
-  expect(asked).toHaveLength(0);
+  expect(requests).toHaveLength(0);
   logIn('7');
-  expect(asked.map(({ memberNumber }) => memberNumber)).toEqual(['7']);
-  act(() => asked[0]?.onSuccess?.({ recommends: [], products: [] }));
+  expect(requests.map(({ memberNumber }) => memberNumber)).toEqual(['7']);
+  act(() => requests[0]?.onSuccess?.({ recommends: [], products: [] }));
   expect(searches).toHaveLength(0);
-  act(() => asked[0]?.onSuccess?.({ recommends: ['1', '2', '3'] }));
+  act(() => requests[0]?.onSuccess?.({ recommends: ['1', '2', '3'] }));
   expect([searches[0]?.productCodes, container.textContent]).toEqual([['1', '2', '3'], '']);
   answer(searches[0], 'tea', 'jam', 'rye');
   expect(cards()).toEqual(['tea', 'jam']);
@@ -282,9 +282,9 @@ it.each([
 
 it('shows the prices of a set as the platform has formatted them', async () => {
   const bundle = { bundleCode: 'pot', description: 'Hot pot', discountPrice: 'HK$99.00', originalPrice: 'HK$1,120.00' };
-  const ask = vi.spyOn(CmsApi, 'getHybrisCmsComponents').mockResolvedValue({ component: [bundle] });
+  const getComponents = vi.spyOn(CmsApi, 'getHybrisCmsComponents').mockResolvedValue({ component: [bundle] });
   const { container } = show({ id: 'bundlePriceModule', config: { queryString: ['pot', 'tea'] } });
-  expect(ask).toHaveBeenCalledWith({ componentIds: 'pot,tea', pageSize: 2 });
+  expect(getComponents).toHaveBeenCalledWith({ componentIds: 'pot,tea', pageSize: 2 });
   await act(async () => {});
   expect(container).toHaveTextContent('Hot pot$99.00$1,120.00View set');
 });

@@ -32,7 +32,7 @@ export function useProductTabs(
     ({ customModuleStore }: RootState) => pageIndex === undefined || customModuleStore.homePageNumber === pageIndex,
   );
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const place = useSelector(selectDeliveryModeId);
+  const deliveryModeId = useSelector(selectDeliveryModeId);
   const [tab, setTab] = useState(firstTab);
   const { shown, begin } = useLatestLoad();
 
@@ -41,17 +41,18 @@ export function useProductTabs(
     // Don't show the products of the previous tab under this one.
     load(firstTab, begin(tab === firstTab), isFresh);
   };
-  const last = useRef<{ place?: string; lang: string }>(undefined);
+  const lastRequest = useRef<{ place?: string; lang: string }>(undefined);
   const lookAfter = useEffectEvent(() => {
-    const isSame = last.current?.lang === lang && last.current.place === place && place !== '';
+    const isSame =
+      lastRequest.current?.lang === lang && lastRequest.current.place === deliveryModeId && deliveryModeId !== '';
     // A failed search is repeated when the shopper comes back.
     if (isSame && shown.products !== undefined) return;
-    last.current = { place, lang };
+    lastRequest.current = { place: deliveryModeId, lang };
     loadFirst(false);
   });
   useEffect(() => {
     if (isOnPage && isFocus && mayLoad) lookAfter();
-  }, [isOnPage, isFocus, mayLoad, isLogin, lang, place]);
+  }, [isOnPage, isFocus, mayLoad, isLogin, lang, deliveryModeId]);
 
   const lastKey = useRef(goodsNeedUpdateKey);
   const renew = useEffectEvent(() => {

@@ -9,11 +9,11 @@ import { isTrustedHost } from '@/utils/links/url';
 interface Props {
   data: PromotionComponent;
 }
-const BESIDE = 40;
+const SPACE_BESIDE = 40;
 
 /** A text from the editors. The app renders the HTML itself, so that no script in it can run. */
 export function K7CMSParagraphComponent({ data: { content } }: Props) {
-  const width = Math.min(usePaneWidth(), COLUMN_WIDTH) - BESIDE;
+  const width = Math.min(usePaneWidth(), COLUMN_WIDTH) - SPACE_BESIDE;
   if (!content) return null;
   return (
     <View style={styles.text}>

@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import { type Favourites, loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
 import type { RootState } from '@/store/reducers';
 
-const MOST = 6;
+const MAX_PRODUCTS = 6;
 
 /** The brands that the shopper buys most, or that are most popular. They are removed when the member logs out. */
 function useFavourites() {
@@ -19,10 +19,10 @@ function useFavourites() {
   const [favourites, setFavourites] = useState<Favourites>();
   useEffect(() => {
     let isWanted = true;
-    const keep = (found?: Favourites) => {
+    const handleResult = (found?: Favourites) => {
       if (isWanted) setFavourites(found);
     };
-    loadFavouriteBrands().then(keep, () => keep());
+    loadFavouriteBrands().then(handleResult, () => handleResult());
     return () => {
       isWanted = false;
       if (isLogin) setFavourites(undefined);
@@ -31,7 +31,7 @@ function useFavourites() {
   return favourites;
 }
 
-const wordsFor = (customer: string) => {
+const textsFor = (customer: string) => {
   if (!customer) return ['', ''];
   return customer === '-1'
     ? [I18n.t('home$.yourFavoriteBrandDefaultTitle'), I18n.t('home$.yourFavoriteBrandDefaultDescri')]
@@ -41,10 +41,10 @@ const wordsFor = (customer: string) => {
 export default function FavoriteBrandModule() {
   const favourites = useFavourites();
   const navigation = useAppNavigation();
-  const columns = isDualPaneLayout(useWindowDimensions().width) ? MOST : MOST / 2;
+  const columns = isDualPaneLayout(useWindowDimensions().width) ? MAX_PRODUCTS : MAX_PRODUCTS / 2;
   if (!favourites?.brands.length) return null;
   const { codes, brands, customer, nexoReferrerData } = favourites;
-  const [title, description] = wordsFor(customer);
+  const [title, description] = textsFor(customer);
   return (
     <View style={styles.card}>
       <Touchable

@@ -24,7 +24,7 @@ import { useReportEachView } from '../products/useReportListView';
 import type { CustomModuleProps } from '../props';
 import { useLoadOnFocus } from '../useProductsOnFocus';
 
-const SLOT = 'LongCarouselBanner';
+const SLOT_NAME = 'LongCarouselBanner';
 const CARD = { width: 138, minHeight: 308, picture: 122 };
 
 interface Advertisement {
@@ -36,32 +36,34 @@ interface Advertisement {
 const codeOf = (code = '') => stripBpPrefix(code);
 
 /** Sorts the products by the first advertiser's codes, and adds the click URL of its advertiser to each. */
-function arranged(products: readonly Product[], bids: readonly MaterialBid[]) {
+function sortByBids(products: readonly Product[], bids: readonly MaterialBid[]) {
   const order = (bids[0]?.adm?.item_codes ?? []).map(codeOf);
-  const place = ({ defaultVariantCode, code }: Product) => order.indexOf(codeOf(defaultVariantCode ?? code));
+  const positionOf = ({ defaultVariantCode, code }: Product) => order.indexOf(codeOf(defaultVariantCode ?? code));
   const clickOf = ({ code }: Product) =>
     bids.findLast(({ adm }) => adm?.item_codes?.some((item) => codeOf(item) === codeOf(code)))?.cm?.[0];
-  return products.map((product) => ({ ...product, cm: clickOf(product) })).toSorted((a, b) => place(a) - place(b));
+  return products
+    .map((product) => ({ ...product, cm: clickOf(product) }))
+    .toSorted((a, b) => positionOf(a) - positionOf(b));
 }
 
 /** The newest advertisement for the current delivery place, with its products. */
 function useAdvertisement({ config: { categoryCode }, ...host }: CustomModuleProps) {
   const isFocused = useIsFocused();
-  const [shown, setShown] = useState<Advertisement>();
-  const newest = useRef(0);
+  const [advertisement, setAdvertisement] = useState<Advertisement>();
+  const newestLoad = useRef(0);
   useLoadOnFocus({ lang: host.lang, isFocus: host.isFocus ?? isFocused }, () => {
     if (!categoryCode) return;
-    const load = ++newest.current;
-    const take = (data?: MaterialAdData) => {
+    const load = ++newestLoad.current;
+    const handleBids = (data?: MaterialAdData) => {
       const bids = data?.seatbid?.[0]?.bid ?? [];
       const [bid] = bids;
-      if (!bid || load !== newest.current) return;
+      if (!bid || load !== newestLoad.current) return;
       const token = AppStore.getState().base.materialToken;
-      const show = (products: readonly Product[] = []) => {
-        if (load === newest.current) setShown({ bid, token, products: arranged(products, bids) });
+      const showProducts = (products: readonly Product[] = []) => {
+        if (load === newestLoad.current) setAdvertisement({ bid, token, products: sortByBids(products, bids) });
       };
       const codes = bids.flatMap(({ adm }) => adm?.item_codes ?? []);
-      if (codes.length === 0) return show();
+      if (codes.length === 0) return showProducts();
       // Unlike `searchGoodsList`, this search neither reports a failure to the shopper nor changes the filters of a
       // list on screen.
       AppStore.dispatch(
@@ -69,20 +71,20 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
           0,
           codes.length,
           codes.join(' '),
-          (found) => show(found.products),
+          (found) => showProducts(found.products),
           false,
           { fields: 'PRODUCT_CAROUSEL' },
           false,
           undefined,
-          () => show(),
+          () => showProducts(),
           true,
           true,
         ),
       );
     };
-    AppStore.dispatch(CustomModuleActions.getMaterialProduct(categoryCode, SLOT, take));
+    AppStore.dispatch(CustomModuleActions.getMaterialProduct(categoryCode, SLOT_NAME, handleBids));
   });
-  return shown;
+  return advertisement;
 }
 
 /**
@@ -95,13 +97,13 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   const [hasRanks, setHasRanks] = useState(false);
   const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
 
-  function load(index: number, show: ShowProducts, isFresh: boolean) {
+  function loadProducts(index: number, show: ShowProducts, isFresh: boolean) {
     const item = itemList[index] ?? config;
     const link = linkOf(index);
     if (link?.name === APP_ROZORAVO_PLPOC && itemList[index]?.ranking) setHasRanks(true);
-    const known = isFresh ? undefined : loadedProductsOf(link?.id);
+    const loadedProducts = isFresh ? undefined : loadedProductsOf(link?.id);
     const [category] = item.categoryCodes ?? [];
-    if (known) show(known);
+    if (loadedProducts) show(loadedProducts);
     else if (link?.path === BUY_IT_AGAIN_PATH) void showBuyItAgain(show);
     else if (link?.id && mode === 'ProductCarouselWithBanner')
       searchProducts(config, show, {
@@ -115,7 +117,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   }
   const { tab, choose, shown } = useProductTabs(props, {
     mayLoad: isShown,
-    load,
+    load: loadProducts,
     isPersonal: (index) => linkOf(index)?.path === BUY_IT_AGAIN_PATH,
   });
   const { categoryCode = '', titleEn = '' } = props;
@@ -134,8 +136,9 @@ export default function MPhaggleModule(props: CustomModuleProps) {
   const { tab, choose, hasRanks } = useSource(props, Boolean(advertisement));
   const { adm, pm, cm } = advertisement?.bid ?? {};
 
-  const place = adm?.page_index === '' ? undefined : adm?.page_index;
-  const slotOf = (url?: string) => FAEventLogger.getVantroParams(url, adm?.page_category || SLOT, place ?? tab + 1);
+  const pageIndex = adm?.page_index === '' ? undefined : adm?.page_index;
+  const slotOf = (url?: string) =>
+    FAEventLogger.getVantroParams(url, adm?.page_category || SLOT_NAME, pageIndex ?? tab + 1);
   const countView = useEffectEvent(() => {
     const [url] = pm ?? [];
     if (url) callWhenMaterialFullScreenAdShow(url, advertisement?.token, slotOf(url));
@@ -147,7 +150,7 @@ export default function MPhaggleModule(props: CustomModuleProps) {
   if (!advertisement) return null;
   const { products } = advertisement;
   const [image] = adm?.pic_urls ?? [];
-  const open = () => {
+  const openAdvertisement = () => {
     const [url] = cm ?? [];
     if (!url) return;
     callWhenMaterialFullScreenAdOnclick(url, advertisement.token, slotOf(url));
@@ -165,11 +168,15 @@ export default function MPhaggleModule(props: CustomModuleProps) {
           choose={choose}
           linked={[]}
           listing={{}}
-          onOpen={open}
+          onOpen={openAdvertisement}
         />
       ) : (
         !!image && (
-          <Touchable role="link" accessibilityLabel={adm?.title || getLocalized(config.title, lang)} onPress={open}>
+          <Touchable
+            role="link"
+            accessibilityLabel={adm?.title || getLocalized(config.title, lang)}
+            onPress={openAdvertisement}
+          >
             <Image source={{ uri: image }} resizeMode="cover" style={styles.banner} />
           </Touchable>
         )

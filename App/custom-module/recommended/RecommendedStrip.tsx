@@ -27,19 +27,19 @@ interface Shown {
 }
 
 /** Requests the products once. A strip without products takes up no space. */
-export function useRecommendedProducts(ask: () => Promise<Recommended>, ignoreSort?: boolean) {
-  const [shown, setShown] = useState<Shown>();
+export function useRecommendedProducts(request: () => Promise<Recommended>, ignoreSort?: boolean) {
+  const [recommendation, setRecommendation] = useState<Shown>();
   const isOver = useRef(false);
-  const [first] = useState(() => ask);
+  const [initialRequest] = useState(() => request);
   useEffect(() => {
     isOver.current = false;
     void (async () => {
-      const answer = await first().catch(() => undefined);
+      const answer = await initialRequest().catch(() => undefined);
       if (!answer?.codes.length) return;
       const request = { currentPage: 0, query: answer.codes.join(' '), cameFrom: 'search', fields: 'FULL' };
       try {
-        const found = await ProductApi.searchProductList({ ...request, ignoreSort, filterOOS: true });
-        if (!isOver.current) setShown({ answer, products: normalizeSearchResult(found).products ?? [] });
+        const result = await ProductApi.searchProductList({ ...request, ignoreSort, filterOOS: true });
+        if (!isOver.current) setRecommendation({ answer, products: normalizeSearchResult(result).products ?? [] });
       } catch (error) {
         const { errorMessage, errorCode, message, code } = error as ApiError & { errorMessage?: string };
         FAEventLogger.sendErrorMessageEventLog({ message: errorMessage ?? message, error_code: errorCode ?? code });
@@ -48,26 +48,26 @@ export function useRecommendedProducts(ask: () => Promise<Recommended>, ignoreSo
     return () => {
       isOver.current = true;
     };
-  }, [first, ignoreSort]);
+  }, [initialRequest, ignoreSort]);
   const forget = useCallback(() => {
     isOver.current = true;
-    setShown(undefined);
+    setRecommendation(undefined);
   }, []);
-  return { shown, forget };
+  return { shown: recommendation, forget };
 }
 
 const WHOLE = { itemVisiblePercentThreshold: 100 };
 
 /** Reports each product to the service once, when it was fully visible. */
-function useSeen({ answer }: Shown) {
+function useVisibleProducts({ answer }: Shown) {
   const isOnScreen = use(InViewContext);
   const [inView, setInView] = useState<readonly Product[]>([]);
   const reported = useRef(new Set<string | undefined>());
   useEffect(() => {
-    const fresh = inView.filter(({ code }) => !reported.current.has(code));
-    if (!isOnScreen || fresh.length === 0) return;
-    for (const { code } of fresh) reported.current.add(code);
-    NexoClient.postNexoProductImpression(fresh, { recommendation_id: answer.recommendation_id });
+    const unreported = inView.filter(({ code }) => !reported.current.has(code));
+    if (!isOnScreen || unreported.length === 0) return;
+    for (const { code } of unreported) reported.current.add(code);
+    NexoClient.postNexoProductImpression(unreported, { recommendation_id: answer.recommendation_id });
   }, [isOnScreen, inView, answer]);
   return useCallback(
     ({ viewableItems }: { viewableItems: ListViewToken[] }) => setInView(viewableItems.map(({ item }) => item)),
@@ -95,9 +95,9 @@ function pictureOf(product: Product) {
 export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, config, lang }: Props) => {
   const { answer } = shown;
   const navigation = useAppNavigation();
-  const onViewableItemsChanged = useSeen(shown);
+  const onViewableItemsChanged = useVisibleProducts(shown);
   const referrer = useMemo(() => ({ recommendation_id: answer.recommendation_id }), [answer]);
-  const open = (product: Product) => {
+  const openProduct = (product: Product) => {
     if (!product.code) return;
     NexoClient.postNexoProductClick(product, undefined, answer);
     navigation.singlePush('ProductDetail', {
@@ -123,7 +123,7 @@ export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, con
           <Touchable
             role="link"
             accessibilityLabel={getFullProductName(item)}
-            onPress={() => open(item)}
+            onPress={() => openProduct(item)}
             style={styles.tile}
           >
             <ProductImage uri={pictureOf(item)} style={styles.picture} />

@@ -85,7 +85,7 @@ const sent = <Action,>(type: string) => dispatchedActions.filter((action) => act
 
 it('fills a row with the newest advertisement, in its order, and charges the right advertiser', async () => {
   const count = vi.spyOn(materialRequest, 'get').mockResolvedValue({});
-  const follow = vi.spyOn(router, 'handleFullScreenAdLink').mockReturnValue(undefined);
+  const handleLink = vi.spyOn(router, 'handleFullScreenAdLink').mockReturnValue(undefined);
   const bid = (click: string, ...item_codes: string[]) => ({
     adm: { item_codes, pic_urls: ['https://ads.example/a.png'], title: click, landing_page: `app://${click}` },
     cm: [`https://ads.example/${click}`],
@@ -110,6 +110,6 @@ it('fills a row with the newest advertisement, in its order, and charges the rig
   found(searches[0], '123', '7', '91234');
   expect(names()).toEqual(['west', '7, $9.00', '91234, $9.00', '123, $9.00']);
   fireEvent.click(screen.getByRole('link', { name: 'west' }));
-  expect(follow).toHaveBeenCalledWith('app://west');
+  expect(handleLink).toHaveBeenCalledWith('app://west');
   expect(count.mock.calls.map(([url]) => url)).toEqual(['https://ads.example/west']);
 });

@@ -12,24 +12,24 @@ import { RecommendedStrip, useRecommendedProducts, type Recommended } from './Re
 import { StrokeText } from './StrokeText';
 
 type Answer = Awaited<ReturnType<typeof NexoClient.requestTop10PurchaseProduct>>;
-const read = ({ products = [], ...answer }: Answer = {}): Recommended => ({
+const toRecommended = ({ products = [], ...answer }: Answer = {}): Recommended => ({
   ...answer,
   codes: products.flatMap(({ code }) => code || []),
 });
 
-const rank = (index: number) => (
+const renderRank = (index: number) => (
   <StrokeText text={index + 1} index={index} strokeColor={palette.card} strokeWidth={1.5} style={styles.rank} />
 );
 
 /** The best sellers, with their ranks. */
 export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
   const { shown } = useRecommendedProducts(
-    async () => read(await NexoClient.requestTop10PurchaseProduct(config.categoryCode)),
+    async () => toRecommended(await NexoClient.requestTop10PurchaseProduct(config.categoryCode)),
     true,
   );
   return (
     !!shown?.products.length && (
-      <RecommendedStrip {...{ config, lang, shown }} icon={top10Crown} ranked={rank} isTraced />
+      <RecommendedStrip {...{ config, lang, shown }} icon={top10Crown} ranked={renderRank} isTraced />
     )
   );
 }
@@ -37,13 +37,13 @@ export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
 /** The products that are viewed most. */
 export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
   const { shown } = useRecommendedProducts(
-    async () => read(await NexoClient.requestTop10BrowseProduct(config.categoryCode)),
+    async () => toRecommended(await NexoClient.requestTop10BrowseProduct(config.categoryCode)),
     true,
   );
   return !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={eye} isTraced />;
 }
 
-const MOST = 10;
+const MAX_PRODUCTS = 10;
 
 /** Products that match those a member has viewed. They are removed on logout, and not loaded for the next member. */
 export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: CustomModuleProps) {
@@ -57,7 +57,8 @@ export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: Cus
     if (!isLogin) forget();
   }, [isLogin, forget]);
   return (
-    isLogin && !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={inspired} most={MOST} />
+    isLogin &&
+    !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={inspired} most={MAX_PRODUCTS} />
   );
 }
 

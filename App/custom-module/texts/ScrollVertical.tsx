@@ -19,7 +19,7 @@ interface Props {
 }
 
 /** An animated transform. */
-const moved = (transform: { translateX: number } | { translateY: number }, time: number, delay = 0) => ({
+const moveStyle = (transform: { translateX: number } | { translateY: number }, time: number, delay = 0) => ({
   transform: [transform],
   transitionProperty: 'transform',
   transitionTimingFunction: 'linear' as const,
@@ -40,7 +40,7 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
   const scroll = overflowOf(step) / SPEED;
   const isMeasured = width !== undefined && widths[step % count] !== undefined;
 
-  const next = useEffectEvent(() => {
+  const showNext = useEffectEvent(() => {
     setPlace({ step: step + 1, isSliding: true });
     onChange?.((step + 1) % count);
   });
@@ -50,7 +50,7 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
     const timer =
       step === count
         ? setTimeout(() => setPlace({ step: 0, isSliding: false }), arrival)
-        : setTimeout(() => next(), arrival + scroll + DWELL);
+        : setTimeout(() => showNext(), arrival + scroll + DWELL);
     return () => clearTimeout(timer);
   }, [isOnScreen, isMeasured, step, count, isSliding, slide, scroll]);
 
@@ -59,17 +59,17 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
       style={[styles.frame, { height: scrollHeight }]}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
-      <AnimatedView style={moved({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
+      <AnimatedView style={moveStyle({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
         {[...data, ...data.slice(0, 1)].map(({ content }, index) => {
           // The line that is leaving keeps its horizontal position.
           const offset = isOnScreen && (index === step || index === step - 1) ? -overflowOf(index) : 0;
           return (
             <View key={index} style={[styles.line, { height: scrollHeight }]}>
-              <AnimatedView style={moved({ translateX: offset }, -offset / SPEED, isSliding && offset ? slide : 0)}>
+              <AnimatedView style={moveStyle({ translateX: offset }, -offset / SPEED, isSliding && offset ? slide : 0)}>
                 <Text
                   numberOfLines={1}
                   onLayout={({ nativeEvent }) =>
-                    index < count && setWidths((old) => ({ ...old, [index]: nativeEvent.layout.width }))
+                    index < count && setWidths((previous) => ({ ...previous, [index]: nativeEvent.layout.width }))
                   }
                   style={textStyle}
                 >

@@ -24,14 +24,14 @@ export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'co
   });
   // When a line expires or others arrive, the ticker starts again with the first one.
   const text = JSON.stringify(lines.map(({ content }) => content));
-  const [place, setPlace] = useState({ text, index: 0 });
-  const shown = lines[place.text === text ? place.index : 0];
-  if (!shown) return null;
+  const [position, setPosition] = useState({ text, index: 0 });
+  const visibleLine = lines[position.text === text ? position.index : 0];
+  if (!visibleLine) return null;
   return (
     <Touchable
-      accessibilityLabel={shown.content}
+      accessibilityLabel={visibleLine.content}
       drawn={32}
-      onPress={() => shown.link && config.handle(shown.link)}
+      onPress={() => visibleLine.link && config.handle(visibleLine.link)}
       style={styles.pill}
     >
       <ScrollVertical
@@ -40,7 +40,7 @@ export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'co
         scrollHeight={textStyles.caption.lineHeight * fontScale}
         duration={1000}
         textStyle={styles.text}
-        onChange={(index) => setPlace({ text, index })}
+        onChange={(index) => setPosition({ text, index })}
       />
     </Touchable>
   );

@@ -47,12 +47,12 @@ it.each<[Partial<ModuleItem>, boolean]>([
 it('shows the lines in turn while they are visible, and opens the link of the current one', async () => {
   const lines = ['a', 'b', 'c'].map((text) => line(text));
   const { rerender } = render(ticker(lines));
-  const seen: (string | null)[] = [];
+  const shownTexts: (string | null)[] = [];
   for (let turn = 0; turn < 4; turn++) {
     await pass(7);
-    seen.push(shown());
+    shownTexts.push(shown());
   }
-  expect(seen).toEqual(['b', 'c', 'a', 'b']);
+  expect(shownTexts).toEqual(['b', 'c', 'a', 'b']);
   fireEvent.click(screen.getByRole('button'));
   expect(handle).toHaveBeenCalledExactlyOnceWith({ id: 'b' });
 

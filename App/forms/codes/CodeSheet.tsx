@@ -31,10 +31,10 @@ export interface CodeSheetProps extends ResendProps {
 type CodeProps = Omit<CodeSheetProps, 'showOtpModal'>;
 
 /** Popups normally keep their initial props, but this one has to follow its screen. */
-function useLive<T>(value: T) {
-  const [live] = useState(() => createObservable(value));
-  useLayoutEffect(() => live.set(value));
-  return live;
+function useObservable<T>(value: T) {
+  const [observable] = useState(() => createObservable(value));
+  useLayoutEffect(() => observable.set(value));
+  return observable;
 }
 
 function Code({ live }: { live: ObservableValue<CodeProps> }) {
@@ -60,12 +60,12 @@ function Code({ live }: { live: ObservableValue<CodeProps> }) {
 }
 
 /** Height of the screen above the sheet, including the bottom inset. */
-const ABOVE = 120;
+const SPACE_ABOVE = 120;
 
 /** Bottom sheet for a one-time code, which updates with the screen below. */
 export function CodeSheet({ showOtpModal, ...props }: CodeSheetProps) {
   const { height } = useWindowDimensions();
-  const live = useLive(props);
+  const observableProps = useObservable(props);
   // `Modal` only reacts when `show` changes, but this one may have to be open from the start.
   const modal = useRef<ComponentRef<typeof Modal<SheetOptions & { content: ReactNode }>>>(null);
   useEffect(() => {
@@ -78,13 +78,13 @@ export function CodeSheet({ showOtpModal, ...props }: CodeSheetProps) {
       animationType="slide"
       align="flex-end"
       maskOpacity={0.6}
-      backgroundOnPress={() => live.get().onCloseBtnSelect()}
+      backgroundOnPress={() => observableProps.get().onCloseBtnSelect()}
       setShow={() => {
-        if (live.get().isEnableResend) live.get().onSwipeComplete();
+        if (observableProps.get().isEnableResend) observableProps.get().onSwipeComplete();
       }}
       showButton={false}
-      customHeight={height - ABOVE}
-      content={<Code live={live} />}
+      customHeight={height - SPACE_ABOVE}
+      content={<Code live={observableProps} />}
     >
       {SheetPanel}
     </Modal>

@@ -23,7 +23,7 @@ interface Props extends Omit<CodeSheetProps, 'receiver' | 'sent' | 'children'> {
   onOtpFormChangeValue: (form: FormDefinition) => void;
 }
 
-const nothing = () => {};
+const noop = () => {};
 
 /** Popup for entering a one-time code. The screen checks the code as soon as it is complete. */
 export function FormViewOtpModal({
@@ -61,7 +61,7 @@ export function FormViewOtpModal({
           setFlushed(false);
           onOtpFormChangeValue(form);
         }}
-        isSuccess={nothing}
+        isSuccess={noop}
       />
     </CodeSheet>
   );

@@ -19,13 +19,13 @@ interface Props {
 export function SMSCountDownButton({ smsTimespan, endSMSCountDown }: Props) {
   // Based on the clock, because timers pause while the shopper reads the message in another app.
   const [end] = useState(() => Date.now() + Math.floor(smsTimespan / SECOND) * SECOND);
-  const [left, setLeft] = useState(() => Math.floor(smsTimespan / SECOND));
+  const [secondsLeft, setSecondsLeft] = useState(() => Math.floor(smsTimespan / SECOND));
   const tellEnd = useEffectEvent(endSMSCountDown);
   useEffect(() => {
     const timer = setInterval(() => {
       const seconds = Math.round((end - Date.now()) / SECOND);
       if (seconds >= 0) {
-        setLeft(seconds);
+        setSecondsLeft(seconds);
         return;
       }
       clearInterval(timer);
@@ -34,7 +34,7 @@ export function SMSCountDownButton({ smsTimespan, endSMSCountDown }: Props) {
     return () => clearInterval(timer);
   }, [end]);
 
-  const time = `${twoDigits(Math.floor(left / 60))}:${twoDigits(left % 60)}`;
+  const time = `${twoDigits(Math.floor(secondsLeft / 60))}:${twoDigits(secondsLeft % 60)}`;
   return (
     <View
       accessible

@@ -35,13 +35,13 @@ const RESEND = 60_000;
 
 /** Covers the page, because the code's recipient must not change before the popup opens. */
 async function loadForm() {
-  const uncover = Loading.hold();
+  const hideLoading = Loading.hold();
   try {
     return await dispatchAsync<FormDefinition>((...done) =>
       FormActions.getFormWithoutOption('otpPopupForm_m', ...done),
     );
   } finally {
-    uncover();
+    hideLoading();
   }
 }
 
@@ -50,7 +50,7 @@ async function loadForm() {
  * no code could be sent or the shopper closes the popup.
  */
 export function useOneTimeCode({ request, onFailure }: Props) {
-  const [sent, setSent] = useState<Sent>();
+  const [sentCode, setSentCode] = useState<Sent>();
   const [isOpen, setOpen] = useState(false);
   const [isEnableResend, setEnableResend] = useState(false);
   const [errors, setErrors] = useState<readonly HybrisError[]>();
@@ -65,8 +65,8 @@ export function useOneTimeCode({ request, onFailure }: Props) {
   }
   /** Call it before a request. The returned function tells whether the shopper has closed the popup since then. */
   function watchForClosing() {
-    const asked = settle.current;
-    return () => settle.current !== asked;
+    const currentRequest = settle.current;
+    return () => settle.current !== currentRequest;
   }
   async function sendCode() {
     const isClosed = watchForClosing();
@@ -79,7 +79,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       }
       // Without these, the code could not be checked.
       if (!token.token || !token.target) throw { message: '' } satisfies ApiError;
-      setSent({ form: sent?.form ?? (await loadForm()), token, countryCode: token.countryCode ?? '' });
+      setSentCode({ form: sentCode?.form ?? (await loadForm()), token, countryCode: token.countryCode ?? '' });
       setErrors(undefined);
       setEnableResend(false);
       setOpen(true);
@@ -89,21 +89,21 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       onFailure(error);
     }
   }
-  async function check({ token: { token, target } }: Sent, filled: FormDefinition) {
-    const [{ api = '', params = {} } = {}] = getStepData(filled, 0);
-    const proof: VerifiedCode = { ...params, target, token };
+  async function verifyCode({ token: { token, target } }: Sent, filledForm: FormDefinition) {
+    const [{ api = '', params = {} } = {}] = getStepData(filledForm, 0);
+    const verifiedCode: VerifiedCode = { ...params, target, token };
     setUnchecked(false);
-    if (proof.passphrase?.length !== LENGTH) {
+    if (verifiedCode.passphrase?.length !== LENGTH) {
       setErrors(undefined);
       return;
     }
     const isClosed = watchForClosing();
     try {
-      await submitFormStep('POST', api, proof);
+      await submitFormStep('POST', api, verifiedCode);
     } catch (error) {
       if (isClosed()) return;
-      const refused = (error as Partial<ApiError> | undefined)?.data?.errors;
-      if (refused) setErrors(refused);
+      const errors = (error as Partial<ApiError> | undefined)?.data?.errors;
+      if (errors) setErrors(errors);
       else {
         // The code was not rejected, so the shopper can type it again.
         setUnchecked(true);
@@ -112,29 +112,29 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       return;
     }
     // The next code may be for another number.
-    if (!isClosed()) close(proof);
+    if (!isClosed()) close(verifiedCode);
   }
 
-  const popup: ComponentProps<typeof FormViewOtpModal> | undefined = sent && {
+  const popup: ComponentProps<typeof FormViewOtpModal> | undefined = sentCode && {
     showOtpModal: isOpen,
-    formData: sent.form,
+    formData: sentCode.form,
     otpFormErr: errors,
     isUnchecked,
-    otpTarget: sent.token.target,
-    mobileCountryCode: sent.countryCode.replace('+', ''),
-    otpPrefix: sent.token.prefix,
-    otpTimespan: Math.trunc(Number(sent.token.smsTimespan)) || RESEND,
+    otpTarget: sentCode.token.target,
+    mobileCountryCode: sentCode.countryCode.replace('+', ''),
+    otpPrefix: sentCode.token.prefix,
+    otpTimespan: Math.trunc(Number(sentCode.token.smsTimespan)) || RESEND,
     isEnableResend,
     endSMSCountDown: () => setEnableResend(true),
     onRequestOtpToken: () => void sendCode(),
-    onOtpFormChangeValue: (filled) => void check(sent, filled),
+    onOtpFormChangeValue: (filled) => void verifyCode(sentCode, filled),
     onCloseBtnSelect: () => close(),
     onSwipeComplete: () => close(),
   };
-  const askForCode = () =>
+  const requestCode = () =>
     new Promise<VerifiedCode | undefined>((resolve) => {
       settle.current = resolve;
       void sendCode();
     });
-  return { ask: askForCode, popup };
+  return { ask: requestCode, popup };
 }

@@ -15,7 +15,7 @@ interface Props {
 export function AnswerPills({ label, options, value, onChange }: Props) {
   const chosen = value.split(',').filter(Boolean);
   const toggle = (id: string) =>
-    onChange((chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id]).join());
+    onChange((chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]).join());
   return (
     <>
       {!!label && <Text style={textStyles.label}>{label}</Text>}

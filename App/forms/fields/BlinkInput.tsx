@@ -18,10 +18,10 @@ const TIME = 1200;
 
 /** Highlights a field that was filled in automatically. */
 export function BlinkInput({ children, animation = false, data: { inputValue = '' }, arrSelected }: Props) {
-  const [held, setHeld] = useState(inputValue);
+  const [previousValue, setPreviousValue] = useState(inputValue);
   const [isLit, setLit] = useState(false);
-  if (held !== inputValue) {
-    setHeld(inputValue);
+  if (previousValue !== inputValue) {
+    setPreviousValue(inputValue);
     if (inputValue && arrSelected && animation) setLit(true);
   }
   useEffect(() => {
@@ -31,7 +31,7 @@ export function BlinkInput({ children, animation = false, data: { inputValue = '
   }, [isLit]);
   return (
     <View style={styles.field}>
-      {isLit && <AnimatedView aria-hidden style={[styles.band, motions.blink]} />}
+      {isLit && <AnimatedView aria-hidden style={[styles.band, animatedStyles.blink]} />}
       {children}
     </View>
   );
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   field: { flexGrow: 1 },
   band: { ...StyleSheet.absoluteFill, borderRadius: 8, backgroundColor: palette.brandTint },
 });
-const motions = createAnimatedStyles({
+const animatedStyles = createAnimatedStyles({
   blink: {
     animationName: { from: { opacity: 0 }, '50%': { opacity: 1 }, to: { opacity: 0 } },
     animationDelay: DELAY,

@@ -53,7 +53,7 @@ export function CaptchaComponent({
       ),
     );
   });
-  const [asked, setAsked] = useState(0);
+  const [requestCount, setRequestCount] = useState(0);
   useEffect(() => {
     // An image that arrives late would replace the one whose letters are being typed.
     let isWanted = true;
@@ -61,7 +61,7 @@ export function CaptchaComponent({
     return () => {
       isWanted = false;
     };
-  }, [captchaRefresh, asked]);
+  }, [captchaRefresh, requestCount]);
 
   return (
     <View {...testID(TestIds.commonK7CaptchaViewTitle)}>
@@ -77,7 +77,7 @@ export function CaptchaComponent({
         <CustomTouchableOpacity
           {...testID(TestIds.commonK7CaptchaButtonRefresh)}
           drawn={36}
-          onPress={() => setAsked(asked + 1)}
+          onPress={() => setRequestCount(requestCount + 1)}
           style={styles.button}
         >
           <Text style={styles.buttonText}>{I18n.t('mySetting.refresh')}</Text>

@@ -16,9 +16,12 @@ interface Props extends ValidationProps {
   disabled?: boolean;
 }
 
-const options = (from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, at) => String(from + at).padStart(2, '0')).map((id) => ({ id, label: id }));
-const MONTHS = options(1, 12);
+const numberOptions = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => String(from + index).padStart(2, '0')).map((id) => ({
+    id,
+    label: id,
+  }));
+const MONTHS = numberOptions(1, 12);
 
 /** Picker for a month and a year. */
 export function DateInput({
@@ -31,14 +34,14 @@ export function DateInput({
   ...checked
 }: Props) {
   const [date, setDate] = useState(selectedDate);
-  const [given, setGiven] = useState(selectedDate);
-  if (given !== selectedDate) {
-    setGiven(selectedDate);
+  const [previousDate, setPreviousDate] = useState(selectedDate);
+  if (previousDate !== selectedDate) {
+    setPreviousDate(selectedDate);
     setDate(selectedDate);
   }
-  const [years] = useState(() => options(startYear, new Date().getFullYear()).toReversed());
+  const [years] = useState(() => numberOptions(startYear, new Date().getFullYear()).toReversed());
   const [year = '', month = ''] = date.split('-');
-  const change = (nextYear: string, nextMonth: string) => {
+  const changeDate = (nextYear: string, nextMonth: string) => {
     const next = `${nextYear || '1970'}-${nextMonth || '01'}-01`;
     setDate(next);
     onChangeText(next);
@@ -46,7 +49,7 @@ export function DateInput({
   const name = withoutAsterisk(label);
   // The field's rules apply to the whole date, so a part of it can only be missing.
   const checkPart = (chosen: string) => (chosen ? undefined : customConstraint?.(''));
-  const part = { ...checked, disabled, customConstraint: checkPart, whole: name };
+  const pickerProps = { ...checked, disabled, customConstraint: checkPart, whole: name };
   return (
     <View>
       {!!name && (
@@ -58,20 +61,20 @@ export function DateInput({
       <View style={styles.row}>
         <View style={styles.half}>
           <PickerInput
-            {...part}
+            {...pickerProps}
             label={I18n.t('register.month')}
             data={MONTHS}
             value={month}
-            onChangeText={(next) => change(year, next)}
+            onChangeText={(next) => changeDate(year, next)}
           />
         </View>
         <View style={styles.half}>
           <PickerInput
-            {...part}
+            {...pickerProps}
             label={I18n.t('register.year')}
             data={years}
             value={year}
-            onChangeText={(next) => change(next, month)}
+            onChangeText={(next) => changeDate(next, month)}
           />
         </View>
       </View>

@@ -109,7 +109,7 @@ function Widget({
   index,
   onChange,
   onMultiChange,
-  checkField = (next, given) => checkAmong(data, given, next),
+  checkField = (next, fieldConstraints) => checkAmong(data, fieldConstraints, next),
   onRightBtnSelect,
   mobileInputLoading,
   typeAddressBook,
@@ -138,7 +138,7 @@ function Widget({
   const description = textOf(field.description);
   const disabled = isFieldDisabled(field);
   const passwordRules = rulesOfPassword(field);
-  const change = (next: string) => onChange(next, index);
+  const handleChange = (next: string) => onChange(next, index);
   const checked: ValidationProps = {
     isSubmitError,
     onEndEditing,
@@ -170,7 +170,7 @@ function Widget({
       <TermsAndPrivacy
         content={label}
         isSelected={value === 'true'}
-        onChangeSelected={(isOn) => change(String(isOn))}
+        onChangeSelected={(isOn) => handleChange(String(isOn))}
       />
     );
 
@@ -197,7 +197,9 @@ function Widget({
             onChange={(next) => onMultiChange([name], [next])}
           />
         );
-      return <SelectiveProduct {...checked} label={label} value={value} onChange={change} inapplicable={disabled} />;
+      return (
+        <SelectiveProduct {...checked} label={label} value={value} onChange={handleChange} inapplicable={disabled} />
+      );
     case Form.FORM_VIEW_TYPE_SELECT:
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
     case Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE:
@@ -210,7 +212,7 @@ function Widget({
             data={field.optionList}
             onMissing={createOptionsLoader(field, { data, onChange })}
             value={value}
-            onChangeText={change}
+            onChangeText={handleChange}
             disabled={disabled}
           />
         </BlinkInput>
@@ -235,14 +237,14 @@ function Widget({
           uploadTips={field.label ? description : ''}
           // The value is one string, and data URLs contain no spaces.
           attachment={value.split(' ').filter(Boolean)}
-          onChange={(photos) => change(photos.join(' '))}
+          onChange={(photos) => handleChange(photos.join(' '))}
         />
       );
     case Form.FORM_VIEW_TYPE_OTP_SMS:
       return (
         <VerificationCodeInput
           label={label}
-          onCodeChange={change}
+          onCodeChange={handleChange}
           isError={isSubmitError}
           error={isSubmitError ? submitError : undefined}
           otpPrefix={otpPrefix}
@@ -251,7 +253,9 @@ function Widget({
       );
     case Form.FORM_VIEW_TYPE_DATE:
     case Form.FORM_VIEW_TYPE_DATE_SELECT:
-      return <DateInput {...checked} label={label} selectedDate={value} onChangeText={change} disabled={disabled} />;
+      return (
+        <DateInput {...checked} label={label} selectedDate={value} onChangeText={handleChange} disabled={disabled} />
+      );
     case Form.FORM_VIEW_TYPE_TEXT_AREA:
       return (
         <InputWithCounter
@@ -260,7 +264,7 @@ function Widget({
           placeholder={texts.placeholder}
           maxTextLength={maxLengthOf(field)}
           initialValue={value}
-          onChange={change}
+          onChange={handleChange}
           disabled={disabled}
         />
       );
@@ -274,9 +278,9 @@ function Widget({
           isSelected={value || 'false'}
           disabled={disabled}
           onPress={(next) => {
-            const related = _getRelatedFieldsOnChange(data, field, next);
-            if (related) onMultiChange(related.names, related.values);
-            else change(next);
+            const relatedFields = _getRelatedFieldsOnChange(data, field, next);
+            if (relatedFields) onMultiChange(relatedFields.names, relatedFields.values);
+            else handleChange(next);
           }}
           otherView={<Text style={styles.toggle}>{label}</Text>}
         />
@@ -289,7 +293,7 @@ function Widget({
           isSelected={value === 'true'}
           noTopBorder
           isTransparent
-          onChangeSelected={(isOn) => change(String(isOn))}
+          onChangeSelected={(isOn) => handleChange(String(isOn))}
           typeAddressBook={typeAddressBook}
           addressListLength={addressListLength}
         />
@@ -310,7 +314,7 @@ function Widget({
           returnKeyType={returnKeyType}
           multiline={specialType === Form.FORM_VIEW_SPECIAL_TYPE_MULTILINE}
           rows={value.split('\n').length}
-          onChange={change}
+          onChange={handleChange}
           inputProps={{ ...autofillPropsFor(field), ...inputProps }}
         />
       );

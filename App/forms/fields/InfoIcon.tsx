@@ -37,14 +37,14 @@ export function InfoIcon({
     return () => clearTimeout(timer);
   }, [isOpen, stay]);
   // A larger text before the icon leaves less room on its right.
-  const most = Math.min(280, room === 'left' ? width - 48 : (width * 0.6) / Math.max(1, fontScale));
-  const aside = most / 2 - 12;
+  const maxWidth = Math.min(280, room === 'left' ? width - 48 : (width * 0.6) / Math.max(1, fontScale));
+  const arrowOffset = maxWidth / 2 - 12;
   return (
     <Popover
       visible={isOpen}
-      offset={room === 'left' ? aside : -aside}
+      offset={room === 'left' ? arrowOffset : -arrowOffset}
       backgroundColor={palette.dark}
-      popStyle={[styles.bubble, { width: most }]}
+      popStyle={[styles.bubble, { width: maxWidth }]}
       content={
         <Text {...testID(textID)} role="status" style={styles.text}>
           {textOf(toolTipsKey)}
@@ -55,7 +55,7 @@ export function InfoIcon({
         {...testID(id)}
         accessibilityLabel={I18n.t('forms.information')}
         aria-expanded={isOpen}
-        drawn={SIDE}
+        drawn={ICON_SIZE}
         onPress={() => setOpen(!isOpen)}
       >
         <Image source={Images.information} color={color} style={styles.icon} />
@@ -64,9 +64,9 @@ export function InfoIcon({
   );
 }
 
-const SIDE = 18;
+const ICON_SIZE = 18;
 const styles = StyleSheet.create({
-  icon: { width: SIDE, height: SIDE },
+  icon: { width: ICON_SIZE, height: ICON_SIZE },
   bubble: { paddingVertical: 10, paddingHorizontal: 12 },
   text: { ...textStyles.body, color: palette.onDark },
 });

@@ -78,33 +78,33 @@ export function Input({
 }: InputProps) {
   const [value, setValue] = useState(defaultValue);
   // Only numbers and e-mail addresses are normalized: no other fields set `inputMode`.
-  const read = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
-  const [given, setGiven] = useState({ defaultValue, captchaRefresh });
-  if (given.defaultValue !== defaultValue || given.captchaRefresh !== captchaRefresh) {
-    setGiven({ defaultValue, captchaRefresh });
-    if (given.defaultValue !== defaultValue) {
+  const normalizeText = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
+  const [previousProps, setPreviousProps] = useState({ defaultValue, captchaRefresh });
+  if (previousProps.defaultValue !== defaultValue || previousProps.captchaRefresh !== captchaRefresh) {
+    setPreviousProps({ defaultValue, captchaRefresh });
+    if (previousProps.defaultValue !== defaultValue) {
       // The form returns the normalized text. Showing it would interrupt a Chinese input method, which then enters its
       // letters twice.
-      if (read(value) !== defaultValue) setValue(defaultValue);
+      if (normalizeText(value) !== defaultValue) setValue(defaultValue);
     } else if (captchaRefresh) setValue('');
   }
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
-  const { shown, check } = useFieldValidation({ value: read(value), name: label || placeholder }, checked);
+  const { shown, check } = useFieldValidation({ value: normalizeText(value), name: label || placeholder }, checked);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const proceed = useNextField(() => field.current?.focus());
   const isNext = returnKeyType === 'next' && !multiline;
 
-  const change = (typed: string) => {
+  const handleChange = (typed: string) => {
     setValue(typed);
     setTyping(true);
-    const text = read(typed);
+    const text = normalizeText(typed);
     onChange?.(text);
     if (password || checked.isSubmitError) check(text);
   };
   const clear = () => {
-    change('');
+    handleChange('');
     field.current?.focus();
   };
   const accessory = password ? (
@@ -134,14 +134,14 @@ export function Input({
         returnKeyType={multiline ? undefined : returnKeyType}
         submitBehavior={isNext ? 'submit' : undefined}
         onSubmitEditing={multiline ? undefined : proceed}
-        onChangeText={change}
+        onChangeText={handleChange}
         onFocus={() => {
           setTyping(false);
           onFocus?.();
         }}
         onBlur={() => {
           setTyping(false);
-          setValue(read(value));
+          setValue(normalizeText(value));
           check();
         }}
         accessory={

@@ -17,8 +17,8 @@ interface Props extends StepFieldsProps, ComponentProps<typeof MobileInput> {
 
 /** A phone number and its country code: two fields of the form, rendered as one. */
 export function MobileField({ data, field, index, onChange, checkField, inputProps, ...input }: Props) {
-  const before = data[index - 1];
-  const code = before?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? before : undefined;
+  const previousField = data[index - 1];
+  const code = previousField?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? previousField : undefined;
   const isLogin = field.specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
   return (
     <MobileInput

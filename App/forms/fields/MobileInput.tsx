@@ -78,9 +78,9 @@ export function MobileInput({
   const [value, setValue] = useState(defaultMobileNo);
   const country = leftLabel || defaultPrefix;
   const number = stripCountryCode(value, country);
-  const [given, setGiven] = useState(defaultMobileNo);
-  if (given !== defaultMobileNo) {
-    setGiven(defaultMobileNo);
+  const [previousNumber, setPreviousNumber] = useState(defaultMobileNo);
+  if (previousNumber !== defaultMobileNo) {
+    setPreviousNumber(defaultMobileNo);
     // As in `Input`, the typed text stays as it is until the field loses focus.
     if (number !== defaultMobileNo) setValue(defaultMobileNo);
   }
@@ -100,7 +100,7 @@ export function MobileInput({
 
   const prefix = prefixData.find(({ id }) => id === defaultPrefix);
   const choosePrefix = (chosen: string) => {
-    const option = prefixData.find((one) => one.label === chosen);
+    const option = prefixData.find((prefix) => prefix.label === chosen);
     if (!option || option.id === defaultPrefix) return;
     onPrefixChange?.(option.id);
     setPrefixError(customPrefixConstraint?.(option.id) ?? '');
@@ -121,11 +121,11 @@ export function MobileInput({
   // Between the country code and the button, large letters would leave no room for the whole number.
   const isStacked = fontScale > 1 && enableOTPBtn;
   // Aligned with the number beside it, below its label.
-  const below = { marginTop: isStacked ? 0 : textStyles.caption.lineHeight * fontScale };
+  const alignedStyle = { marginTop: isStacked ? 0 : textStyles.caption.lineHeight * fontScale };
   return (
     <View style={[styles.row, isStacked && styles.stacked]}>
       {hasPrefixes && (
-        <View {...testID(TestIds.commonK7MobileInputViewDisplayPrefix)} style={[styles.prefix, below]}>
+        <View {...testID(TestIds.commonK7MobileInputViewDisplayPrefix)} style={[styles.prefix, alignedStyle]}>
           <SelectInput
             accessibilityLabel={I18n.t('forms.countryCode')}
             data={prefixData.map((option) => option.label)}
@@ -142,13 +142,13 @@ export function MobileInput({
           accessibilityLabel={`${I18n.t('forms.countryCode')} ${knownPrefix}`}
           disabled={disabled || prefixDisabled}
           onPress={onPrefixMissing}
-          style={[styles.prefix, styles.known, below]}
+          style={[styles.prefix, styles.known, alignedStyle]}
         >
           <Text style={textStyles.bodyLarge}>{knownPrefix}</Text>
         </Touchable>
       )}
       {!!leftLabel && (
-        <Text {...testID(TestIds.commonK7MobileInputTextLeftLabel)} style={[styles.fixed, below]}>
+        <Text {...testID(TestIds.commonK7MobileInputTextLeftLabel)} style={[styles.fixed, alignedStyle]}>
           {leftLabel}
         </Text>
       )}
@@ -171,11 +171,11 @@ export function MobileInput({
           submitBehavior={isNext ? 'submit' : undefined}
           onSubmitEditing={proceed}
           onChangeText={(text) => {
-            const entered = stripCountryCode(text, country);
+            const mobileNumber = stripCountryCode(text, country);
             setValue(text);
             setPrefixError('');
-            onMobileChange?.(entered);
-            check(entered);
+            onMobileChange?.(mobileNumber);
+            check(mobileNumber);
           }}
           onFocus={() => {
             if (!checked.isSubmitError) forget();

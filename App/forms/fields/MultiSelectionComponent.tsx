@@ -15,7 +15,7 @@ interface Props {
 export function MultiSelectionComponent({ item: { id, label }, selectedIds, onToggle, displayOnly = false }: Props) {
   const isExpress = useIsExpress();
   const isChosen = selectedIds.includes(id);
-  const look = styles[isExpress ? 'express' : 'standard'];
+  const variantStyles = styles[isExpress ? 'express' : 'standard'];
   const chosen = styles[isExpress ? 'expressChosen' : 'standardChosen'];
   return (
     <Touchable
@@ -24,7 +24,7 @@ export function MultiSelectionComponent({ item: { id, label }, selectedIds, onTo
       disabled={displayOnly}
       drawn={36}
       onPress={() => onToggle(id)}
-      style={[styles.pill, look, isChosen && chosen]}
+      style={[styles.pill, variantStyles, isChosen && chosen]}
     >
       <Text
         style={[

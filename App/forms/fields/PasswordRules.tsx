@@ -44,15 +44,15 @@ export const PasswordRules = ({
 );
 
 /** Some labels already mark the field as required, so these rules are left out. */
-const UNSAID = new Set(['K7N0053', 'K7N0064', 'K7N0025']);
+const HIDDEN_RULES = new Set(['K7N0053', 'K7N0064', 'K7N0025']);
 
 /** The server's constraints for a field, each with whether it is met. */
 export const ServerRules = ({ rules }: { rules: readonly FieldConstraint[] }) => (
   <View style={styles.columns}>
     {rules
-      .filter(({ type, msgCode = '' }) => !(type === 'required' && UNSAID.has(msgCode)))
-      .map(({ msgCode = '', message, isSuccess = false }, at) => (
-        <View key={`${at}_${msgCode}`} style={styles.column}>
+      .filter(({ type, msgCode = '' }) => !(type === 'required' && HIDDEN_RULES.has(msgCode)))
+      .map(({ msgCode = '', message, isSuccess = false }, index) => (
+        <View key={`${index}_${msgCode}`} style={styles.column}>
           <Rule
             id={TestIds.commonK7InputTextHints}
             text={MessageCatalog.getMessage(msgCode) || message || msgCode}

@@ -45,9 +45,9 @@ export function PickerInput({
   ...checked
 }: Props) {
   const [chosen, setChosen] = useState(value);
-  const [given, setGiven] = useState(value);
-  if (given !== value) {
-    setGiven(value);
+  const [previousValue, setPreviousValue] = useState(value);
+  if (previousValue !== value) {
+    setPreviousValue(value);
     setChosen(value);
   }
   const { shown, check } = useFieldValidation({ value: chosen, name: label || placeholder }, checked);
@@ -65,7 +65,7 @@ export function PickerInput({
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);
   const [isWanted, setWanted] = useState(false);
-  const open = () => {
+  const openPicker = () => {
     close.current = showAppWheelPickerModal({
       title: pickerTitleText,
       data: data.map((option) => ({ value: option.id, label: option.label })),
@@ -79,9 +79,9 @@ export function PickerInput({
       customOnClose: () => setWanted(false),
     });
   };
-  const press = () => {
+  const handlePress = () => {
     Keyboard.dismiss();
-    if (data.length) open();
+    if (data.length) openPicker();
     else if (onMissing) {
       setWanted(true);
       onMissing();
@@ -96,7 +96,7 @@ export function PickerInput({
   const hasCome = isWanted && !isWaiting;
   const openLate = useEffectEvent(() => {
     // Don't interrupt a shopper who has moved on to another field.
-    if (hasCome && !isTyping()) open();
+    if (hasCome && !isTyping()) openPicker();
   });
   useEffect(() => openLate(), [hasCome]);
   return (
@@ -110,7 +110,7 @@ export function PickerInput({
         placeholder={isWaiting || isUnread ? I18n.t('forms.listOnItsWay') : placeholder || I18n.t('forms.choose')}
         error={shown}
         disabled={disabled}
-        onPress={press}
+        onPress={handlePress}
       >
         <ArrowDown thin type="min" color={disabled ? palette.faded : palette.text} style={styles.arrow} />
       </ChoiceField>

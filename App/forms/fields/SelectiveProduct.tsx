@@ -47,13 +47,13 @@ export function SelectiveProduct({ label, value, onChange, inapplicable = false,
               aria-checked={isChosen}
               accessibilityLabel={name}
               disabled={inapplicable}
-              onPress={() => onChange((isChosen ? chosen.filter((one) => one !== code) : [...chosen, code]).join())}
+              onPress={() => onChange((isChosen ? chosen.filter((other) => other !== code) : [...chosen, code]).join())}
               style={styles.row}
             >
               {!inapplicable && (
                 <Image source={isChosen ? Images.checkBoxOn : Images.checkBoxOff} style={styles.mark} />
               )}
-              <WkImage url={cartEntryData(product, 'image')} width={PICTURE} height={PICTURE} />
+              <WkImage url={cartEntryData(product, 'image')} width={PICTURE_SIZE} height={PICTURE_SIZE} />
               <View style={styles.texts}>
                 <Text {...testID(TestIds.commonK7SelectiveProductTextBrandName)} style={textStyles.body}>
                   {name}
@@ -70,7 +70,7 @@ export function SelectiveProduct({ label, value, onChange, inapplicable = false,
   );
 }
 
-const PICTURE = 72;
+const PICTURE_SIZE = 72;
 
 const styles = StyleSheet.create({
   list: { gap: 8, marginTop: 4 },

@@ -15,11 +15,13 @@ interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'o
 export function StreetSearchField({ data, field, index, onChange, label, checked, searchAddress }: Props) {
   const isExpressDelivery = useIsExpress();
   const currentValue = textValueOf(field);
-  const fill = (optionType: string, found?: string) => {
-    const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
+  const fillSelect = (optionType: string, found?: string) => {
+    const index = data.findIndex(
+      (field) => field.type === Form.FORM_VIEW_TYPE_SELECT && field.fieldOptionType === optionType,
+    );
     // If the lookup failed, the form may still have the area and district of the previous street.
     const isOutdated = found === undefined && currentValue !== '';
-    if (at >= 0 && (found || isOutdated)) onChange(found ?? '', at);
+    if (index >= 0 && (found || isOutdated)) onChange(found ?? '', index);
   };
   const search = () =>
     searchAddress({
@@ -28,8 +30,8 @@ export function StreetSearchField({ data, field, index, onChange, label, checked
       updateAddress({ text, area, district }) {
         onChange(text.trim(), index);
         // Changing the area resets the district, so the area is set first.
-        fill('AREA', area);
-        fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
+        fillSelect('AREA', area);
+        fillSelect(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
       },
     });
   return <SmartAddressInput {...checked} label={label} defaultValue={currentValue} onPress={search} />;

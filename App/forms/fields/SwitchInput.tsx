@@ -23,7 +23,7 @@ export function SwitchInput({
   value = initalValue,
   onChange,
 }: Props) {
-  const option = (number: 1 | 2, text: string) => (
+  const renderOption = (number: 1 | 2, text: string) => (
     <RadioButton
       role="radio"
       accessibilityLabel={`${label} ${text}`}
@@ -35,8 +35,8 @@ export function SwitchInput({
   return (
     <View role="radiogroup" aria-label={label} style={styles.row}>
       <Text style={styles.label}>{label}</Text>
-      {option(1, leftLabel)}
-      {option(2, rightLabel)}
+      {renderOption(1, leftLabel)}
+      {renderOption(2, rightLabel)}
     </View>
   );
 }

@@ -31,8 +31,8 @@ const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
   const name = withoutAsterisk(content);
   const segments = name.split('%');
-  const isKey = (at: number) => at % 2 === 1;
-  const pages = useStaticContent(...segments.filter((_, at) => isKey(at)));
+  const isKey = (index: number) => index % 2 === 1;
+  const pages = useStaticContent(...segments.filter((_, index) => isKey(index)));
   const { width } = useWindowDimensions();
   const [isOn, setOn] = useState(isSelected);
   const [html, setHtml] = useState('');
@@ -42,12 +42,12 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
     tellFirst();
   }, []);
 
-  const parts = segments.map((text, at) => {
+  const parts = segments.map((text, index) => {
     const page = pages.find(({ key }) => key === text);
     // The titles arrive with the pages; until then a placeholder is shown.
-    return { text: page?.title ?? (isKey(at) && !pages.length ? '…' : text), link: page?.value ?? '' };
+    return { text: page?.title ?? (isKey(index) && !pages.length ? '…' : text), link: page?.value ?? '' };
   });
-  const open = (link: string) => {
+  const openLink = (link: string) => {
     if (isWebAddress(link)) openPage(link);
     else if (!isAddress(link)) {
       UxcamService.setScreenTag(UxcamEventNames.TNC);
@@ -72,9 +72,9 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
         </Touchable>
       )}
       <Text style={styles.text}>
-        {parts.map(({ text, link }, at) =>
+        {parts.map(({ text, link }, index) =>
           link ? (
-            <Text key={at} role="link" onPress={() => open(link)} style={styles.link}>
+            <Text key={index} role="link" onPress={() => openLink(link)} style={styles.link}>
               {text}
             </Text>
           ) : (
@@ -90,7 +90,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
         backgroundOnPress={() => setOpen(false)}
       >
         <ScrollView contentContainerStyle={styles.page}>
-          <HtmlText html={html} width={Math.min(width, WIDEST) - 32} />
+          <HtmlText html={html} width={Math.min(width, MAX_WIDTH) - 32} />
         </ScrollView>
       </ConfirmActionSheet>
     </View>
@@ -98,7 +98,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
 }
 
 /** Longer lines are hard to read. */
-const WIDEST = 560;
+const MAX_WIDTH = 560;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
@@ -106,5 +106,5 @@ const styles = StyleSheet.create({
   text: { ...textStyles.body, flex: 1 },
   star: { color: palette.alert },
   link: { color: palette.brand, textDecorationLine: 'underline' },
-  page: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', padding: 16 },
+  page: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center', padding: 16 },
 });

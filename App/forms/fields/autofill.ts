@@ -5,8 +5,8 @@ import type { FormField } from '@/services/forms/records';
 
 type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect' | 'caretHidden'>;
 
-const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
-const email: Help = { ...plain, inputMode: 'email', autoComplete: 'email' };
+const withoutCorrection = { autoCapitalize: 'none', autoCorrect: false } as const;
+const email: Help = { ...withoutCorrection, inputMode: 'email', autoComplete: 'email' };
 
 const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_EMAIL]: email,
@@ -20,7 +20,7 @@ const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_MOBILE]: { inputMode: 'tel', autoComplete: 'tel' },
   [Form.FORM_VIEW_NAME_MOBILENUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
   [Form.FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
-  [Form.FORM_VIEW_NAME_OTP_VERIFY]: { ...plain, inputMode: 'numeric', autoComplete: 'one-time-code' },
+  [Form.FORM_VIEW_NAME_OTP_VERIFY]: { ...withoutCorrection, inputMode: 'numeric', autoComplete: 'one-time-code' },
 };
 
 /** Some Xiaomi phones close the app when the system fills in an e-mail address while the caret is visible. */
@@ -34,10 +34,10 @@ const isNewPassword = ({ constraints = [] }: FormField) =>
 export function autofillPropsFor(field: FormField): Help {
   const { name = '', type, specialType } = field;
   if (type === Form.FORM_VIEW_TYPE_PASSWORD)
-    return { ...plain, autoComplete: isNewPassword(field) ? 'new-password' : 'current-password' };
+    return { ...withoutCorrection, autoComplete: isNewPassword(field) ? 'new-password' : 'current-password' };
   if (specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN) return { ...email, autoComplete: 'username' };
   if (isXiaomi && specialType === Form.FORM_VIEW_NAME_EMAIL)
     return { ...email, autoComplete: 'off', caretHidden: true };
-  const help = HELP[name] ?? (specialType === Form.FORM_VIEW_NAME_EMAIL ? email : {});
-  return type === Form.FORM_VIEW_TYPE_NUMBER ? { inputMode: 'numeric', ...help } : help;
+  const inputProps = HELP[name] ?? (specialType === Form.FORM_VIEW_NAME_EMAIL ? email : {});
+  return type === Form.FORM_VIEW_TYPE_NUMBER ? { inputMode: 'numeric', ...inputProps } : inputProps;
 }

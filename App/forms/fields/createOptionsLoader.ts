@@ -16,7 +16,7 @@ export interface StepFieldsProps {
 export function createOptionsLoader(field: FormField, { data, onChange }: StepFieldsProps) {
   const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
   if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
-  const place = data.findIndex(({ name }) => name === parentName);
-  const parent = data[place] && textValueOf(data[place]);
-  return parent ? () => onChange(parent, place) : undefined;
+  const index = data.findIndex(({ name }) => name === parentName);
+  const parent = data[index] && textValueOf(data[index]);
+  return parent ? () => onChange(parent, index) : undefined;
 }

@@ -14,7 +14,7 @@ export const isMobileField = ({ type, specialType }: FormField = {}) =>
 
 /** The rules to list below a new password, because an error only names the first one that it breaks. */
 export function rulesOfPassword({ type, constraints = [] }: FormField) {
-  const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
+  const rules = constraints.filter((constraint) => constraint.type !== Form.CONSTRAINT_TYPE_REQUIRED);
   return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
 }
 

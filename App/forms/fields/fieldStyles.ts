@@ -3,7 +3,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import type { FormField } from '@/services/forms/records';
 
 /** The text styles that the server's forms refer to by name. */
-const NAMED: Partial<Record<string, TextStyle>> = StyleSheet.create({
+const STYLES_BY_NAME: Partial<Record<string, TextStyle>> = StyleSheet.create({
   title: { ...textStyles.subheading, ...font('Roboto-Bold'), marginBottom: 5 },
   title2: { ...textStyles.bodyLarge, marginTop: 15 },
   smallTitle: textStyles.caption,
@@ -22,4 +22,4 @@ const NAMED: Partial<Record<string, TextStyle>> = StyleSheet.create({
   hintText: textStyles.caption,
 });
 
-export const _setStyleForComponent = ({ style = [] }: FormField) => style.flatMap((name) => NAMED[name] ?? []);
+export const _setStyleForComponent = ({ style = [] }: FormField) => style.flatMap((name) => STYLES_BY_NAME[name] ?? []);

@@ -28,10 +28,10 @@ export function _getRelatedFieldsOnChange(
   const valueOf = (child: FormField) => (child.name === field.name ? value : textValueOf(child) || 'false');
   const children = fields.filter(isToggleChildrenField);
   // The toggle that was switched off has to be included, or it would stay on.
-  const told = children.filter((child) => child.name === field.name || valueOf(child) === 'true');
-  const isAnyOn = told.some((child) => valueOf(child) === 'true');
+  const includedChildren = children.filter((child) => child.name === field.name || valueOf(child) === 'true');
+  const isAnyOn = includedChildren.some((child) => valueOf(child) === 'true');
   return {
-    names: [Form.FORM_VIEW_NAME_CHECKBOX_1, ...told.map(({ name = '' }) => name)],
-    values: [String(!isAnyOn), ...told.map(valueOf)],
+    names: [Form.FORM_VIEW_NAME_CHECKBOX_1, ...includedChildren.map(({ name = '' }) => name)],
+    values: [String(!isAnyOn), ...includedChildren.map(valueOf)],
   };
 }

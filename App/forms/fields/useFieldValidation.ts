@@ -31,22 +31,22 @@ export function useFieldValidation(
     setWasSubmitError(isSubmitError);
     if (isSubmitError) setResult(customConstraint?.(value));
   }
-  const tell = useEffectEvent(() => {
+  const reportError = useEffectEvent(() => {
     if (customConstraint && isSubmitError) onEndEditing?.({}, customConstraint(value), name);
   });
-  useEffect(() => tell(), [isSubmitError]);
+  useEffect(() => reportError(), [isSubmitError]);
 
-  const shown = error || result || '';
+  const visibleError = error || result || '';
   useEffect(() => {
-    if (shown) FAEventLogger.sendErrorMessageEventLog({ message: shown, eventAction: 'warning' });
-  }, [shown]);
+    if (visibleError) FAEventLogger.sendErrorMessageEventLog({ message: visibleError, eventAction: 'warning' });
+  }, [visibleError]);
   return {
-    shown,
+    shown: visibleError,
     check: (next = value) => {
       if (!customConstraint) return;
-      const found = customConstraint(next);
-      setResult(found);
-      onEndEditing?.({}, found, name);
+      const message = customConstraint(next);
+      setResult(message);
+      onEndEditing?.({}, message, name);
     },
     forget: () => setResult(undefined),
   };

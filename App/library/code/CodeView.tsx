@@ -36,10 +36,10 @@ interface Props extends CodeLook {
 }
 
 /** Omits styles that were not given, because they would override the earlier ones. */
-const given = (style: Readonly<Record<string, number | string | undefined>>) =>
+const withoutUnset = (style: Readonly<Record<string, number | string | undefined>>) =>
   Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as ViewStyle;
 
-const circle = (radius: number) => ({ width: 2 * radius, height: 2 * radius, borderRadius: radius });
+const circleStyle = (radius: number) => ({ width: 2 * radius, height: 2 * radius, borderRadius: radius });
 
 /** A code, with a cell for each digit. */
 export function CodeView({
@@ -65,7 +65,7 @@ export function CodeView({
       style={[
         styles.row,
         look.containerStyle,
-        given({
+        withoutUnset({
           paddingVertical: look.containerPaddingVertical,
           paddingTop: look.containerPaddingTop,
           paddingBottom: look.containerPaddingBottom,
@@ -76,19 +76,19 @@ export function CodeView({
         }),
       ]}
     >
-      {codeArray.map((code, at) => (
+      {codeArray.map((code, index) => (
         <View
-          key={at}
+          key={index}
           style={[
             styles.cell,
             look.codeViewStyle,
-            given({
+            withoutUnset({
               backgroundColor: look.codeViewBackgroundColor,
               borderWidth: look.codeViewBorderWidth,
               borderRadius: look.codeViewBorderRadius,
-              borderColor: focused && at === next ? focusedCodeViewBorderColor : look.codeViewBorderColor,
+              borderColor: focused && index === next ? focusedCodeViewBorderColor : look.codeViewBorderColor,
             }),
-            { width: codeViewWidth, height: codeViewHeight, marginLeft: at ? gapWidth : 0 },
+            { width: codeViewWidth, height: codeViewHeight, marginLeft: index ? gapWidth : 0 },
           ]}
         >
           <Text
@@ -106,8 +106,8 @@ export function CodeView({
               style={[
                 styles.cover,
                 coverStyle,
-                !!coverRadius && circle(coverRadius),
-                { backgroundColor: coverBGColorList[at] },
+                !!coverRadius && circleStyle(coverRadius),
+                { backgroundColor: coverBGColorList[index] },
               ]}
             />
           )}
@@ -127,5 +127,5 @@ const styles = StyleSheet.create({
     borderRadius: Constants.codeViewBorderRadius,
   },
   code: { ...textStyles.input, color: Colors.codeColor },
-  cover: { position: 'absolute', ...circle((Constants.codeFontSize * 1.15) / 2) },
+  cover: { position: 'absolute', ...circleStyle((Constants.codeFontSize * 1.15) / 2) },
 });

@@ -6,7 +6,7 @@ import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { VerifyCode } from './VerifyCode';
 
 function open(props = {}) {
-  const told: string[] = [];
+  const codes: string[] = [];
   const ref = createRef<ComponentRef<typeof VerifyCode>>();
   renderUnderOverlays(
     <VerifyCode
@@ -15,8 +15,8 @@ function open(props = {}) {
       verifyCodeLength={4}
       secureTextEntry
       coverColor="white"
-      onInputChangeText={(text) => told.push(text)}
-      onInputCompleted={(text) => told.push(`${text}!`)}
+      onInputChangeText={(text) => codes.push(text)}
+      onInputCompleted={(text) => codes.push(`${text}!`)}
       {...props}
     />,
   );
@@ -24,7 +24,7 @@ function open(props = {}) {
   const cells = () => [...(field.previousElementSibling?.children ?? [])];
   return {
     ref,
-    told,
+    told: codes,
     type: (value: string) => fireEvent.change(field, { target: { value } }),
     /** Each digit, with a dot where it is covered. */
     read: () =>

@@ -66,23 +66,23 @@ export function VerifyCode({
     return () => clearTimeout(timer);
   }, [isFresh, codes]);
 
-  function take(next: string) {
+  function updateCode(next: string) {
     const isLonger = next.length > text.length;
     if (isLonger && next.length === length) onInputCompleted?.(next);
     setCodes(next.split(''));
     setFresh(isLonger);
     onInputChangeText?.(next);
   }
-  function change(next: string) {
+  function handleChange(next: string) {
     const digits = next.replace(/\D/g, '');
-    if (digits === next || next.length <= text.length) return take(digits);
+    if (digits === next || next.length <= text.length) return updateCode(digits);
     Popup.Alert({
       title: warningTitle,
       content: warningContent,
       cancelText: warningButtonText,
       onCancel(hidden) {
         // Pasted text may contain digits, too.
-        if (digits !== text) take(digits);
+        if (digits !== text) updateCode(digits);
         hidden();
       },
     });
@@ -110,17 +110,18 @@ export function VerifyCode({
     };
   }, []);
 
-  const { containerPaddingHorizontal: aside = 0, containerPaddingLeft, containerPaddingRight } = look;
-  const room = width - (containerPaddingLeft || aside) - (containerPaddingRight || aside);
-  const isCovered = (at: number) => at < codes.length - (isFresh ? 1 : 0);
+  const { containerPaddingHorizontal: paddingHorizontal = 0, containerPaddingLeft, containerPaddingRight } = look;
+  const availableWidth =
+    width - (containerPaddingLeft || paddingHorizontal) - (containerPaddingRight || paddingHorizontal);
+  const isCovered = (index: number) => index < codes.length - (isFresh ? 1 : 0);
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <CodeView
         {...look}
-        {...widthsOf(room, length, codeViewWidth)}
+        {...widthsOf(availableWidth, length, codeViewWidth)}
         focused={focused}
         codeArray={getCodeArray([...codes], length)}
-        coverBGColorList={Array.from({ length }, (_, at) => (isCovered(at) ? coverColor : 'transparent'))}
+        coverBGColorList={Array.from({ length }, (_, index) => (isCovered(index) ? coverColor : 'transparent'))}
       />
       <TextInput
         ref={input}
@@ -131,7 +132,7 @@ export function VerifyCode({
         autoFocus={autoFocus}
         caretHidden
         maxLength={length}
-        onChangeText={change}
+        onChangeText={handleChange}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         style={styles.entry}

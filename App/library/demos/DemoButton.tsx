@@ -6,7 +6,7 @@ import { testID } from '@/utils/testIds';
 import { ComponentLibraryStyles } from '../widgets/ComponentLibraryStyles';
 
 const { button, buttonLabel } = ComponentLibraryStyles.Common;
-const look = {
+const buttonStyle = {
   alignSelf: 'center',
   minWidth: 240,
   borderColor: library.brand,
@@ -15,7 +15,7 @@ const look = {
 
 /** A button for the library's own demo screens. */
 export const DemoButton = ({ id, label, onPress }: { id: string; label: string; onPress: () => void }) => (
-  <Touchable {...testID(id)} onPress={onPress} style={[button, look]}>
+  <Touchable {...testID(id)} onPress={onPress} style={[button, buttonStyle]}>
     <Text style={[buttonLabel, { color: palette.onDark }]}>{label}</Text>
   </Touchable>
 );

@@ -100,7 +100,7 @@ export function ModalDemoScreen() {
             close={close}
             scrollOffset={name === 'scrollable' ? scrollOffset : 0}
             scrollOffsetMax={100}
-            scrollTo={(place) => list.current?.scrollTo(place)}
+            scrollTo={(position) => list.current?.scrollTo(position)}
           >
             {contentOf(name)}
           </MovingModal>

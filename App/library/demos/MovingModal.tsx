@@ -7,7 +7,7 @@ import { useAppOverlay } from '../widgets/AppOverlay';
 type Direction = 'up' | 'down' | 'left' | 'right';
 export interface ModalLook {
   /** How the content appears and disappears. */
-  motion?: keyof typeof motions;
+  motion?: keyof typeof directionStyles;
   backdropColor?: string;
   backdropOpacity?: number;
   /** Replaces the coloured backdrop. */
@@ -24,36 +24,36 @@ interface Props extends ModalLook {
   scrollOffset?: number;
   /** The largest scroll position. */
   scrollOffsetMax?: number;
-  scrollTo?: (place: { y: number; animated: boolean }) => void;
+  scrollTo?: (position: { y: number; animated: boolean }) => void;
   children: ReactNode;
 }
 
-const there = { opacity: 1, transform: [{ translateX: '0%' }, { translateY: '0%' }, { scale: 1 }] };
+const shownStyle = { opacity: 1, transform: [{ translateX: '0%' }, { translateY: '0%' }, { scale: 1 }] };
 const away = (translateX: string, translateY: string, scale = 1) => ({
   opacity: scale,
   transform: [{ translateX }, { translateY }, { scale }],
 });
-const move = (from: object, to: object, animationDuration: number) =>
+const createAnimation = (from: object, to: object, animationDuration: number) =>
   ({ animationName: { from, to }, animationDuration, animationFillMode: 'both' }) as const;
-const motion = (start: object, end: object, duration = 300, fade = duration) => ({
+const createMotion = (start: object, end: object, duration = 300, fade = duration) => ({
   duration: Math.max(duration, fade),
   looks: createAnimatedStyles({
-    in: move(start, there, duration),
-    out: move(there, end, duration),
-    backdropIn: move({ opacity: 0 }, { opacity: 1 }, fade),
-    backdropOut: move({ opacity: 1 }, { opacity: 0 }, fade),
+    in: createAnimation(start, shownStyle, duration),
+    out: createAnimation(shownStyle, end, duration),
+    backdropIn: createAnimation({ opacity: 0 }, { opacity: 1 }, fade),
+    backdropOut: createAnimation({ opacity: 1 }, { opacity: 0 }, fade),
   }),
 });
-const below = away('0%', '100%');
-const motions = {
-  usual: motion(below, below),
-  aside: motion(away('-100%', '0%'), away('100%', '0%')),
-  slow: motion(below, below, 1000, 800),
-  zoom: motion(away('0%', '-100%', 0.1), away('0%', '-100%', 0.1), 600),
+const belowStyle = away('0%', '100%');
+const directionStyles = {
+  usual: createMotion(belowStyle, belowStyle),
+  aside: createMotion(away('-100%', '0%'), away('100%', '0%')),
+  slow: createMotion(belowStyle, belowStyle, 1000, 800),
+  zoom: createMotion(away('0%', '-100%', 0.1), away('0%', '-100%', 0.1), 600),
 };
 
 /** A shorter swipe (in points) does not close it. */
-const FAR = 100;
+const SWIPE_DISTANCE = 100;
 function directionOf(dx: number, dy: number): Direction {
   if (Math.abs(dx) > Math.abs(dy)) return dx > 0 ? 'right' : 'left';
   return dy > 0 ? 'down' : 'up';
@@ -75,23 +75,23 @@ export function MovingModal({
   scrollTo,
   children,
 }: Props) {
-  const { duration, looks } = motions[name];
+  const { duration, looks } = directionStyles[name];
   const [push] = useState(() => new Animated.ValueXY());
-  const isTaken = (dx: number, dy: number) => {
+  const isSwipe = (dx: number, dy: number) => {
     const direction = directionOf(dx, dy);
     return Math.hypot(dx, dy) > 8 && swipes.includes(direction) && !(direction === 'down' && scrollOffset > 0);
   };
-  const takeBack = () => Animated.spring(push, { toValue: { x: 0, y: 0 }, useNativeDriver: false }).start();
+  const springBack = () => Animated.spring(push, { toValue: { x: 0, y: 0 }, useNativeDriver: false }).start();
   const { panHandlers } = PanResponder.create({
-    onMoveShouldSetPanResponder: (_, { dx, dy }) => isTaken(dx, dy),
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => isSwipe(dx, dy),
     onPanResponderMove: (_, { dx, dy }) =>
       push.setValue(Math.abs(dx) > Math.abs(dy) ? { x: dx, y: 0 } : { x: 0, y: dy }),
     onPanResponderRelease(_, { dx, dy }) {
-      if (isTaken(dx, dy) && Math.hypot(dx, dy) > FAR) close();
+      if (isSwipe(dx, dy) && Math.hypot(dx, dy) > SWIPE_DISTANCE) close();
       if (scrollOffset > scrollOffsetMax) scrollTo?.({ y: scrollOffsetMax, animated: true });
-      takeBack();
+      springBack();
     },
-    onPanResponderTerminate: takeBack,
+    onPanResponderTerminate: springBack,
   });
   useAppOverlay(
     <View role="dialog" aria-modal onAccessibilityEscape={close} style={styles.fill}>

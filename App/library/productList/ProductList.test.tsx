@@ -90,10 +90,10 @@ it('offers a retry when loading fails, and a notice when nothing is found', asyn
     ),
     APINoDataComponent: <Text>Nothing found</Text>,
   });
-  const again = await screen.findByText('Again');
+  const retryButton = await screen.findByText('Again');
   expect(screen.queryByText('Nothing found')).toBeNull();
   shop.failure = '';
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   await waitFor(() => expect(cards().length).toBeGreaterThan(3));
   expect(screen.queryByText('Again')).toBeNull();
   act(() => list.current?.onCallValueQuery({ query: 'no such thing' }));

@@ -18,12 +18,12 @@ export type ProductListHandle = Pick<
 const { ProductData, CustomComponent, headerFilter, filterHeader } = FlatListDataType;
 
 /** The key of a product row contains the query, so that a new query remounts the row. */
-function keyOf({ key, data }: Row, place: number, query: string, version: number) {
-  const has = (type: FlatListDataType) => data.slice(0, 2).some((item) => item.type === type);
-  if (has(ProductData)) return `${query.replaceAll(':', '')}${key}`;
-  if (has(CustomComponent)) return `${key}${version}`;
-  if (has(headerFilter)) return `${key}_${place}_headerFilter`;
-  return has(filterHeader) ? `${key}_${place}_filterHeader` : `${key}_${place}`;
+function keyOf({ key, data }: Row, index: number, query: string, version: number) {
+  const hasType = (type: FlatListDataType) => data.slice(0, 2).some((item) => item.type === type);
+  if (hasType(ProductData)) return `${query.replaceAll(':', '')}${key}`;
+  if (hasType(CustomComponent)) return `${key}${version}`;
+  if (hasType(headerFilter)) return `${key}_${index}_headerFilter`;
+  return hasType(filterHeader) ? `${key}_${index}_filterHeader` : `${key}_${index}`;
 }
 
 /** A product list. Its cards, headers, filter bar and notices are supplied by the caller. */
@@ -41,12 +41,12 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
     onCallValueQuery: list.onCallValueQuery,
     manualSetLoadingStatus: list.manualSetLoadingStatus,
     reInit: list.reInit,
-    scrollToIndex: async (place) => list.flatListRef.current?.scrollToIndex(place),
+    scrollToIndex: async (position) => list.flatListRef.current?.scrollToIndex(position),
   }));
 
   // The bar and the popups ignore the cards' `Config`, so its type can be dropped.
-  const plain = props as unknown as ProductListProps;
-  const bar = <FilterSortBar props={plain} list={list} />;
+  const controllerProps = props as unknown as ProductListProps;
+  const bar = <FilterSortBar props={controllerProps} list={list} />;
   const isSliding = hasSlidingBar(view);
   const header = (
     <>
@@ -62,10 +62,10 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
     </>
   );
 
-  const drawItem = (item: RowItem, place: number): ReactNode => {
+  const renderItem = (item: RowItem, index: number): ReactNode => {
     switch (item.type) {
       case FlatListDataType.ProductData:
-        return <Cell {...{ item, place, props, list }} />;
+        return <Cell {...{ item, place: index, props, list }} />;
       case FlatListDataType.sectionHeader:
         return (
           SectionComponent && <SectionComponent {...(item.data as SectionHeader)} config={props.sectionCustomConfig} />
@@ -93,19 +93,19 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
         return null;
     }
   };
-  const drawRow = (row: Row, place: number) => (
+  const renderRow = (row: Row, rowIndex: number) => (
     <View style={row.data.length > 0 ? styles.row : styles.nothing}>
       {row.data.map((item, column) => (
         // An item that takes up a whole row is as wide as the list.
         <View key={column} style={item.isLeft && item.isRight && item.type !== ProductData && styles.whole}>
-          {drawItem(item, place)}
+          {renderItem(item, rowIndex)}
         </View>
       ))}
     </View>
   );
   // When a covered list has become shorter, `FlashList` still asks for rows that are gone.
-  const keyAt = (row: Row | undefined, place: number) =>
-    row ? keyOf(row, place, currentQueryText, addCustomComponentVersion) : `gone ${place}`;
+  const keyAt = (row: Row | undefined, index: number) =>
+    row ? keyOf(row, index, currentQueryText, addCustomComponentVersion) : `gone ${index}`;
 
   const isWaiting = !list.dataInitSuccess && loadingComponent;
   if (isWaiting && !loadingComponent.isCoverProductList) return <loadingComponent.LoadingComponent />;
@@ -117,8 +117,8 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
           {header}
           <ScrollView style={styles.whole} {...flatProps} horizontal={Boolean(flatProps.horizontal)}>
             <View style={styles.wrapped}>
-              {rows.map((row, place) => (
-                <Fragment key={keyAt(row, place)}>{drawRow(row, place)}</Fragment>
+              {rows.map((row, index) => (
+                <Fragment key={keyAt(row, index)}>{renderRow(row, index)}</Fragment>
               ))}
             </View>
           </ScrollView>
@@ -128,7 +128,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
           <FlashList<Row>
             ref={list.flatListRef}
             data={rows}
-            renderItem={({ item, index }) => drawRow(item, index)}
+            renderItem={({ item, index }) => renderRow(item, index)}
             getItemType={(row?: Row) => row?.data[0]?.type}
             ListHeaderComponent={header}
             ListFooterComponent={footer}
@@ -147,7 +147,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
           {bar}
         </Animated.View>
       )}
-      <Popups props={plain} list={list} />
+      <Popups props={controllerProps} list={list} />
       {isWaiting && (
         <View style={StyleSheet.absoluteFill}>
           <loadingComponent.LoadingComponent />

@@ -11,13 +11,13 @@ export interface SliderItem {
 /** The conditions of a query, as pairs of facet code and value. */
 export const queryConditionsOf = (query: string) => {
   const items = getQueryDataFromQuery(query);
-  return items.flatMap((code, place) => (place % 2 === 0 ? [[code, items[place + 1]] as const] : []));
+  return items.flatMap((code, index) => (index % 2 === 0 ? [[code, items[index + 1]] as const] : []));
 };
 export const withConditions = (query: string, conditions: ReturnType<typeof queryConditionsOf>) =>
   [...getQuerySortFromQuery(query), ...conditions.flat().filter((item) => item !== undefined)].join(':');
 
-export const rangeIn = (query: string, wanted: string) => {
-  const value = queryConditionsOf(query).find(([code]) => code === wanted)?.[1];
+export const rangeIn = (query: string, facetCode: string) => {
+  const value = queryConditionsOf(query).find(([code]) => code === facetCode)?.[1];
   return value === undefined ? undefined : getRangeByQueryItem(value);
 };
 
@@ -30,30 +30,37 @@ export interface Ranges {
   total: readonly RangeEntry[];
 }
 
-/** The slider ranges for a search result. The full ranges of `old` are kept, and only extended if `canGrow`. */
+/** The slider ranges for a search result. Its full ranges start from `previousRanges`, extended only if `canGrow`. */
 export function sliderRangesOf(
   { facets = [], currentQuery }: ProductSearchResult,
   sliders: readonly SliderItem[],
-  old?: Ranges,
+  previousRanges?: Ranges,
   canGrow?: boolean,
 ): Ranges {
-  const total = old?.total.map((entry) => ({ ...entry })) ?? rangesOf(sliders);
+  const total = previousRanges?.total.map((entry) => ({ ...entry })) ?? rangesOf(sliders);
   // A cleared slider is set to the full range, and stays so when that grows.
   const selected =
-    old?.selected.map((entry, place) => (entry === old.total[place] ? (total[place] ?? entry) : { ...entry })) ??
-    rangesOf(sliders, queryTextOf(currentQuery));
+    previousRanges?.selected.map((entry, index) =>
+      entry === previousRanges.total[index] ? (total[index] ?? entry) : { ...entry },
+    ) ?? rangesOf(sliders, queryTextOf(currentQuery));
   for (const facet of facets)
-    sliders.forEach((slider, place) => {
-      const own = selected[place];
-      const whole = total[place];
-      if (!own || !whole || (facet.code ? facet.code !== slider.code : facet.name !== slider.name)) return;
+    sliders.forEach((slider, index) => {
+      const selectedRange = selected[index];
+      const totalRange = total[index];
+      if (!selectedRange || !totalRange || (facet.code ? facet.code !== slider.code : facet.name !== slider.name))
+        return;
       const values = (facet.values ?? []).map(({ code, name = '' }) => Number.parseFloat(code ?? name)).filter(Boolean);
       const low = Math.floor(Math.min(...values));
       const high = Math.ceil(Math.max(...values));
-      const [min, max] = whole.range;
-      if (!old || canGrow) whole.range = [Math.min(min, low), Math.max(max, high)];
-      if (!old && values.length > 0) own.range = [low < min ? low : own.range[0], high > max ? high : own.range[1]];
-      if (old) own.range = [Math.max(own.range[0], whole.range[0]), Math.min(own.range[1], whole.range[1])];
+      const [min, max] = totalRange.range;
+      if (!previousRanges || canGrow) totalRange.range = [Math.min(min, low), Math.max(max, high)];
+      if (!previousRanges && values.length > 0)
+        selectedRange.range = [low < min ? low : selectedRange.range[0], high > max ? high : selectedRange.range[1]];
+      if (previousRanges)
+        selectedRange.range = [
+          Math.max(selectedRange.range[0], totalRange.range[0]),
+          Math.min(selectedRange.range[1], totalRange.range[1]),
+        ];
     });
   return { selected, total };
 }

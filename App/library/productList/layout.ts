@@ -48,7 +48,7 @@ function sectionItems(results: readonly ProductSearchResult[], columns: number, 
   const items: RowItem[] = [];
   const cursor = { value: 0 };
   let position = 0;
-  const add = (item: RowItem) => {
+  const addItem = (item: RowItem) => {
     addCustomComponentHelper(columns, cursor, position, items, props.addCustomComponent);
     items.push(item);
     position += 1;
@@ -60,30 +60,30 @@ function sectionItems(results: readonly ProductSearchResult[], columns: number, 
       title: title?.[index] ?? '',
       itemConfig: sectionConfig?.[index] ?? null,
     };
-    add({ type: FlatListDataType.sectionHeader, data: header, column: columns });
-    for (const product of apiData.products ?? []) add(asItem(product));
+    addItem({ type: FlatListDataType.sectionHeader, data: header, column: columns });
+    for (const product of apiData.products ?? []) addItem(asItem(product));
   });
   return items;
 }
 
 /** Lays the items out in rows, with as many in each as fit. */
-function pack(items: readonly RowItem[], columns: number, rows: Row[]) {
-  let open: RowItem[] = [];
-  let used = 0;
-  const close = () => {
-    if (used === 0) return;
-    fillEmptySpaceItem(open, columns, used);
-    rows.push({ key: rows.length, data: open });
-    open = [];
-    used = 0;
+function packRows(items: readonly RowItem[], columns: number, rows: Row[]) {
+  let currentRow: RowItem[] = [];
+  let usedColumns = 0;
+  const closeRow = () => {
+    if (usedColumns === 0) return;
+    fillEmptySpaceItem(currentRow, columns, usedColumns);
+    rows.push({ key: rows.length, data: currentRow });
+    currentRow = [];
+    usedColumns = 0;
   };
   for (const item of items) {
-    if (used + item.column > columns) close();
-    if (used === 0) addItemToList(open, item, columns);
-    else open.push({ ...item, ...(used + item.column === columns && { isRight: true }) });
-    used += item.column;
+    if (usedColumns + item.column > columns) closeRow();
+    if (usedColumns === 0) addItemToList(currentRow, item, columns);
+    else currentRow.push({ ...item, ...(usedColumns + item.column === columns && { isRight: true }) });
+    usedColumns += item.column;
   }
-  close();
+  closeRow();
 }
 
 function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFinished, last, hasFailed }: ListState) {
@@ -113,8 +113,8 @@ export function productsOf(results: readonly ProductSearchResult[]) {
 
 /** The rows of a list, and the index of its first product row. */
 export function getFlatListData(results: readonly ProductSearchResult[], props: LayoutProps, state: ListState) {
-  const { itemDisplayType: { horizontal, columns: wanted } = {}, backgroundMode, noDataNoHeader } = props;
-  const columns = wanted || (horizontal ? 1 : 2);
+  const { itemDisplayType: { horizontal, columns: wantedColumns } = {}, backgroundMode, noDataNoHeader } = props;
+  const columns = wantedColumns || (horizontal ? 1 : 2);
   const products = productsOf(results);
   const isEmpty = state.isMulti ? results.length === 0 : products.length === 0;
   const rows: Row[] = [];
@@ -124,7 +124,11 @@ export function getFlatListData(results: readonly ProductSearchResult[], props: 
 
   for (const type of leadingTypes(props)) addWhole(type);
   const firstProductIndex = rows.length;
-  pack(state.isMulti ? sectionItems(results, columns, props) : productItems(products, columns, props), columns, rows);
+  packRows(
+    state.isMulti ? sectionItems(results, columns, props) : productItems(products, columns, props),
+    columns,
+    rows,
+  );
 
   const status = statusOf(isEmpty, props, state);
   // An incomplete last row is hidden until the next page completes it.
@@ -142,7 +146,7 @@ export function getProductWidth(
 ): [edge: number, middle: number] {
   const count = columns || 2;
   // Only the products at the two edges have the padding beside them.
-  const room = listWidth - (flatListPadding?.padding ?? 0) * Math.min(2, count);
-  const middle = room / count - itemLeftRightSpacing;
+  const availableWidth = listWidth - (flatListPadding?.padding ?? 0) * Math.min(2, count);
+  const middle = availableWidth / count - itemLeftRightSpacing;
   return [horizontal ? middle : middle + itemLeftRightSpacing / 2, middle];
 }

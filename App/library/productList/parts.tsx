@@ -40,11 +40,11 @@ export function Cell<Config, SectionConfig>({
   if (props.disableAutoProductWidthMargin) return card;
   // `getItemSpaceProps` treats the first `columns` positions as the first row, but these are positions of rows. The
   // offset corrects that.
-  const below = columns - 1;
+  const lastColumn = columns - 1;
   const margins = getItemSpaceProps(
     horizontal,
-    adjustIndex && adjustIndex + below,
-    productListLength + below,
+    adjustIndex && adjustIndex + lastColumn,
+    productListLength + lastColumn,
     isLeft,
     isRight,
     columns,

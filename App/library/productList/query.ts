@@ -13,18 +13,18 @@ export const encodeQueryParams = (request: string) =>
     ? request.replace(/(?<=query=)[^]*?(?=&\w+=|$)/, (query) => query.split(':').map(encodeURIComponent).join(':'))
     : request;
 
-/** Splits the text at the first `mark`. */
-function cut(text: string, mark: string): [before: string, after: string] {
-  const at = text.indexOf(mark);
-  return at < 0 ? [text, ''] : [text.slice(0, at), text.slice(at + 1)];
+/** Splits the text at the first `separator`. */
+function splitOnce(text: string, separator: string): [before: string, after: string] {
+  const index = text.indexOf(separator);
+  return index < 0 ? [text, ''] : [text.slice(0, index), text.slice(index + 1)];
 }
 
 export function parseFinalURLToParams(request: string) {
-  const [tempPath, search] = cut(request, '?');
+  const [tempPath, search] = splitOnce(request, '?');
   const pairs = search
     .split('&')
     .filter((piece) => piece.indexOf('=') > 0)
-    .map((piece) => cut(piece, '='));
+    .map((piece) => splitOnce(piece, '='));
   const params: { query: string } & Record<string, string> = { query: '', ...Object.fromEntries(pairs) };
   return { tempPath, params };
 }

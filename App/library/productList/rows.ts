@@ -28,8 +28,8 @@ export const addItemToList = (row: RowItem[], item: RowItem, columns: number) =>
   void row.push({ ...item, isLeft: true, ...(item.column === columns && { isRight: true }) });
 
 export function fillEmptySpaceItem(row: RowItem[], columns: number, used = 0) {
-  const missing = used > 0 ? (columns - (used % columns)) % columns : columns - 1;
-  for (let count = 0; count < missing; count += 1) row.push({ type: FlatListDataType.NullContent, column: 1 });
+  const emptyColumns = used > 0 ? (columns - (used % columns)) % columns : columns - 1;
+  for (let count = 0; count < emptyColumns; count += 1) row.push({ type: FlatListDataType.NullContent, column: 1 });
 }
 
 /** Inserts the components that belong at `position`. The cursor counts those inserted so far. */
@@ -73,12 +73,12 @@ export function getItemSpaceProps(
   const edge = (listPadding?.onlyApplyInProduct && listPadding.padding) || 0;
   const isLast = !isNull(position) && position + 1 === count;
   const [atLeft, atRight] = horizontal ? [position === 0, position !== 0 && isLast] : [isLeft, !isLeft && isRight];
-  const sides = { marginLeft: atLeft ? edge : half, marginRight: atRight ? edge : half };
+  const margins = { marginLeft: atLeft ? edge : half, marginRight: atRight ? edge : half };
 
-  if (isNull(verticalSpacing)) return sides;
+  if (isNull(verticalSpacing)) return margins;
   const gap = verticalSpacing / 2;
-  if (isNull(position) || isNull(count)) return { ...sides, marginTop: gap, marginBottom: gap };
+  if (isNull(position) || isNull(count)) return { ...margins, marginTop: gap, marginBottom: gap };
   if (count < columns) return undefined;
-  if (position < columns) return { ...sides, marginBottom: gap };
-  return isLast ? { ...sides, marginTop: gap } : { ...sides, marginTop: gap, marginBottom: gap };
+  if (position < columns) return { ...margins, marginBottom: gap };
+  return isLast ? { ...margins, marginTop: gap } : { ...margins, marginTop: gap, marginBottom: gap };
 }

@@ -9,8 +9,8 @@ export interface RangeEntry {
 export const nullSliderValue = 99999999;
 export const getDefaultSliderValue = (): Range => [nullSliderValue, 0];
 
-export const getSliderDataByCode = (wanted: string, ranges: readonly RangeEntry[]): Range | [] =>
-  ranges.find(({ code, name }) => code === wanted || name === wanted)?.range ?? [];
+export const getSliderDataByCode = (facetCode: string, ranges: readonly RangeEntry[]): Range | [] =>
+  ranges.find(({ code, name }) => code === facetCode || name === facetCode)?.range ?? [];
 
 export function getSliderValue(code: string, selected: readonly RangeEntry[], total: readonly RangeEntry[]) {
   const selectedData = getSliderDataByCode(code, selected);

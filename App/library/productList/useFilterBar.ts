@@ -4,7 +4,7 @@ import { FilterSortViewStyle } from './enums';
 import type { FilterSortView } from './types';
 
 const NEAR_TOP = 100;
-const AWAY = -60;
+const HIDDEN_OFFSET = -60;
 
 export const hasSlidingBar = (view?: FilterSortView) =>
   Boolean(view?.animationBar?.animation) && view?.type === FilterSortViewStyle.onTop;
@@ -13,24 +13,24 @@ export const hasSlidingBar = (view?: FilterSortView) =>
 export function useFilterBar(view?: FilterSortView) {
   const [bar] = useState(() => {
     const offset = new Animated.Value(0);
-    let last = 0;
+    let lastOffset = 0;
     let isHidden = true;
-    const slide = (toValue: number, duration: number) => {
+    const slideBar = (toValue: number, duration: number) => {
       isHidden = toValue < 0;
       Animated.timing(offset, { toValue, duration, useNativeDriver: false }).start();
     };
-    const follow = (now: number) => {
-      if (now < NEAR_TOP || now < last) {
-        if (isHidden) slide(0, 300);
-      } else if ((now > NEAR_TOP || now > last) && !isHidden) slide(AWAY, 200);
-      last = now;
+    const handleScroll = (offset: number) => {
+      if (offset < NEAR_TOP || offset < lastOffset) {
+        if (isHidden) slideBar(0, 300);
+      } else if ((offset > NEAR_TOP || offset > lastOffset) && !isHidden) slideBar(HIDDEN_OFFSET, 200);
+      lastOffset = offset;
     };
-    return { offset, follow };
+    return { offset, follow: handleScroll };
   });
   return {
     filterBarAnimation: bar.offset,
-    animationFilterSortBar: (now: number) => {
-      if (hasSlidingBar(view)) bar.follow(now);
+    animationFilterSortBar: (scrollOffset: number) => {
+      if (hasSlidingBar(view)) bar.follow(scrollOffset);
     },
   };
 }

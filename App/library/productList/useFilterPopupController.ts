@@ -18,40 +18,40 @@ export interface FilterPopupOptions extends Omit<FilterPopupProps, 'onCancelBtnC
 }
 
 const getSelectedValue = ({ values = [] }: Facet) => values.filter(({ selected }) => selected);
-const none: readonly never[] = [];
+const noItems: readonly never[] = [];
 
 /**
  * State and handlers of a filter popup. Each choice is previewed at once, but changes the list only when it is applied.
  */
 export function useFilterPopupController(options: FilterPopupOptions) {
   const { apiData, firstTimeApiData, hiddenFilterItem, callAPI, getCallApiLoadingFromReRender } = options;
-  const { setFilterItemToSlider: sliders = none, combineFilterItem: combined = none } = options;
+  const { setFilterItemToSlider: sliders = noItems, combineFilterItem: combined = noItems } = options;
   const opensOnFacet = options.firstTimeSelected !== false;
 
-  const workOn = (result: Result, ranges?: Ranges) => ({
+  const createDraft = (result: Result, ranges?: Ranges) => ({
     result,
     ...sliderRangesOf(result, sliders, ranges, options.sliderItemDontUpdateMinMax),
   });
-  const [working, setWorking] = useState(() => {
+  const [draft, setDraft] = useState(() => {
     const { selectedMinMaxRange: selected, totalMinMaxRange: total } = options;
-    return workOn(apiData, selected?.length && total ? { selected, total } : undefined);
+    return createDraft(apiData, selected?.length && total ? { selected, total } : undefined);
   });
   const [isLoading, setIsLoading] = useState(false);
   const [selectedFacet, setSelectedFacet] = useState(() =>
     opensOnFacet ? apiData.facets?.find((facet) => !isFacetNamed(facet, hiddenFilterItem)) : undefined,
   );
-  const query = queryTextOf(working.result.currentQuery);
-  const [before, setBefore] = useState<Result>();
-  const newest = useRef<object>(undefined);
+  const query = queryTextOf(draft.result.currentQuery);
+  const [previousResult, setPreviousResult] = useState<Result>();
+  const newestRequest = useRef<object>(undefined);
   const listener = useRef<(isCalling: boolean) => void>(undefined);
 
-  const [given, setGiven] = useState(apiData);
-  if (given !== apiData) {
-    setGiven(apiData);
-    if (apiData !== working.result) setWorking(workOn(apiData));
+  const [previousData, setPreviousData] = useState(apiData);
+  if (previousData !== apiData) {
+    setPreviousData(apiData);
+    if (apiData !== draft.result) setDraft(createDraft(apiData));
   }
 
-  const facets = (working.result.facets ?? []).toSorted((a, b) => (b.priority ?? 0) - (a.priority ?? 0));
+  const facets = (draft.result.facets ?? []).toSorted((a, b) => (b.priority ?? 0) - (a.priority ?? 0));
   const rangeValues = ({ name, code }: Facet) =>
     sliders
       .filter((slider) => slider.name === name || slider.code === code)
@@ -59,7 +59,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
         const range = rangeIn(query, slider.code);
         return range ? [{ name: range.join(' - '), count: 1 }] : [];
       });
-  const single = facets
+  const singleFacets = facets
     .filter((facet) => !isFacetNamed(facet, hiddenFilterItem))
     .filter((facet) => !combined.some(({ targetFilters }) => isFacetNamed(facet, targetFilters)))
     .map((facet) => ({
@@ -74,12 +74,12 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     .map(({ name, code, targetFilters }) => ({
       name,
       code,
-      values: none,
+      values: noItems,
       selectedValues: targetFilters.flatMap((target) =>
         codes.filter((one) => one === target).map(() => ({ name: target, count: 1 })),
       ),
     }));
-  const categories = [...single, ...joint];
+  const categories = [...singleFacets, ...joint];
 
   /** Whether there have been any categories yet. */
   const filterIsSelected = useRef(false);
@@ -92,85 +92,92 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     selectedFacet !== undefined && (selectedFacet.name === name || (code !== '' && selectedFacet.code === code));
 
   /** Keeps the open facet open if the new result still has it. */
-  const stay = (open: Facet | undefined, { facets = [] }: Result) => {
-    if (!open) return undefined;
-    const same = facets.find(({ name, code }) => name === open.name || (open.code && code === open.code));
-    if (same) return same;
-    const item = combined.find(({ name, code }) => name === open.name || code === open.code);
-    if (item && facets.some((facet) => isFacetNamed(facet, item.targetFilters))) return open;
+  const findOpenFacet = (selected: Facet | undefined, { facets = [] }: Result) => {
+    if (!selected) return undefined;
+    const matchingFacet = facets.find(
+      ({ name, code }) => name === selected.name || (selected.code && code === selected.code),
+    );
+    if (matchingFacet) return matchingFacet;
+    const item = combined.find(({ name, code }) => name === selected.name || code === selected.code);
+    if (item && facets.some((facet) => isFacetNamed(facet, item.targetFilters))) return selected;
     return options.filterItemClickNotReturnBackToFirstItem === false ? undefined : facets[0];
   };
 
-  const tellLoading = (isCalling: boolean) => {
+  const reportLoading = (isCalling: boolean) => {
     options.apiCalling?.(isCalling);
     if (getCallApiLoadingFromReRender) setIsLoading(isCalling);
     listener.current?.(isCalling);
   };
   /** Stops the loading state, and ignores the response of a pending preview. */
-  const drop = () => {
-    if (newest.current) tellLoading(false);
-    newest.current = undefined;
+  const cancelPreview = () => {
+    if (newestRequest.current) reportLoading(false);
+    newestRequest.current = undefined;
   };
-  const preview = async (wanted: string) => {
+  const preview = async (wantedQuery: string) => {
     const request = {};
-    newest.current = request;
-    tellLoading(true);
-    const result = await callAPI({ query: wanted, isFilter: true }).catch(() => undefined);
-    if (newest.current !== request) return;
-    drop();
+    newestRequest.current = request;
+    reportLoading(true);
+    const result = await callAPI({ query: wantedQuery, isFilter: true }).catch(() => undefined);
+    if (newestRequest.current !== request) return;
+    cancelPreview();
     if (!result) return;
-    setWorking((old) => workOn(result, old));
-    setSelectedFacet((open) => stay(open, result));
+    setDraft((previous) => createDraft(result, previous));
+    setSelectedFacet((selected) => findOpenFacet(selected, result));
   };
   const goTo = (result: Result) => {
-    drop();
-    setWorking((old) => (old.result === result ? old : workOn(result)));
+    cancelPreview();
+    setDraft((previous) => (previous.result === result ? previous : createDraft(result)));
     setSelectedFacet(undefined);
   };
 
-  const resetTargetFacetData = (wanted: string) => {
-    setWorking(({ result, selected, total }) => ({
+  const resetTargetFacetData = (facetCode: string) => {
+    setDraft(({ result, selected, total }) => ({
       result,
       total,
-      selected: selected.map((entry, place) => (entry.code === wanted ? (total[place] ?? entry) : entry)),
+      selected: selected.map((entry, index) => (entry.code === facetCode ? (total[index] ?? entry) : entry)),
     }));
-    const left = queryConditionsOf(query).filter(([code, value]) => code !== wanted || value === undefined);
-    void preview(withConditions(query, left));
+    const otherConditions = queryConditionsOf(query).filter(
+      ([code, value]) => code !== facetCode || value === undefined,
+    );
+    void preview(withConditions(query, otherConditions));
   };
 
   return {
     selectedFacet,
-    filterCategoryItemNameList: categories.map((one): FilterCategory => ({ ...one, isSelected: isOpen(one) })),
+    filterCategoryItemNameList: categories.map((category): FilterCategory => ({
+      ...category,
+      isSelected: isOpen(category),
+    })),
     subFilterIsSelected:
       selectedFacet !== undefined &&
       (getSelectedValue(selectedFacet).length > 0 ||
         queryConditionsOf(query).some(([code]) => code === selectedFacet.code)),
     filterIsSelected,
-    selectedMinMaxRange: working.selected,
-    totalMinMaxRange: working.total,
-    tempAPIData: working.result,
+    selectedMinMaxRange: draft.selected,
+    totalMinMaxRange: draft.total,
+    tempAPIData: draft.result,
     isLoading,
     onCategoryBtnClick: ({ name, code }: Pick<FilterCategory, 'name' | 'code'>) => {
       const item: CombinedItem | undefined = combined.find((one) => one.name === name || one.code === code);
       const facet = item
         ? { name: item.name, code: item.code }
-        : working.result.facets?.find((one) => one.name === name);
+        : draft.result.facets?.find((facet) => facet.name === name);
       if (!facet) return;
-      setBefore(working.result);
+      setPreviousResult(draft.result);
       setSelectedFacet(facet);
     },
-    onCategoryItemClick: ({ query: wanted }: Pick<FacetValue, 'query'> | { query: string }) =>
-      void preview(queryTextOf(wanted)),
-    onSliderChange: (wanted: string, range: Range) => {
-      setWorking((old) => ({
-        ...old,
-        selected: old.selected.map((entry) => (entry.code === wanted ? { ...entry, range } : entry)),
+    onCategoryItemClick: ({ query: categoryQuery }: Pick<FacetValue, 'query'> | { query: string }) =>
+      void preview(queryTextOf(categoryQuery)),
+    onSliderChange: (facetCode: string, range: Range) => {
+      setDraft((previous) => ({
+        ...previous,
+        selected: previous.selected.map((entry) => (entry.code === facetCode ? { ...entry, range } : entry)),
       }));
       const text = `%5B${range[0]}%20TO%20${range[1]}%5D`;
       const conditions = queryConditionsOf(query);
-      const isInQuery = conditions.some(([code]) => code === wanted);
-      const changed = conditions.map(([code, value]) => [code, code === wanted ? text : value] as const);
-      void preview(isInQuery ? withConditions(query, changed) : `${query}:${wanted}:${text}`);
+      const isInQuery = conditions.some(([code]) => code === facetCode);
+      const changed = conditions.map(([code, value]) => [code, code === facetCode ? text : value] as const);
+      void preview(isInQuery ? withConditions(query, changed) : `${query}:${facetCode}:${text}`);
     },
     resetTargetFacetData,
     removeSelectedFacetSelectedItem: () => {
@@ -180,15 +187,15 @@ export function useFilterPopupController(options: FilterPopupOptions) {
       if (firstTimeApiData && queryTextOf(firstTimeApiData.currentQuery) !== query) goTo(firstTimeApiData);
     },
     lv2goBackToNonSelectedFacet: () => {
-      const back = opensOnFacet ? working.result : before;
-      if (back) goTo(back);
+      const resultBehind = opensOnFacet ? draft.result : previousResult;
+      if (resultBehind) goTo(resultBehind);
     },
     onFilterApply: () => {
-      setBefore(undefined);
+      setPreviousResult(undefined);
       if (selectedFacet) return setSelectedFacet(undefined);
       if (queryTextOf(apiData.currentQuery) === query) return options.onApplyBtnClick();
-      options.saveSliderData(working.selected, working.total);
-      return options.onApplyBtnClick(working.result);
+      options.saveSliderData(draft.selected, draft.total);
+      return options.onApplyBtnClick(draft.result);
     },
     getSelectedValue,
     appliedFilterNum: () => undefined,

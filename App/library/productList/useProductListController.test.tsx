@@ -18,7 +18,7 @@ const next = (failure: string) => void (shop.failure = `${failure}&path=/product
 
 const { rawQuery, rawProductArrayData, multiSectionQueryOrSearch } = ProductSourceType;
 const DAIRY = '::category:03010000';
-const asked = () =>
+const sentRequests = () =>
   shop.requests.map(({ url }) => {
     const { searchParams: sent } = new URL(url);
     return [sent.get('query'), sent.get('currentPage'), sent.get('sort')];
@@ -69,7 +69,7 @@ it('neither loses, repeats nor mixes products when sorting overtakes a page requ
   });
   await waitFor(() => expect(codes()).toHaveLength(20));
   expect(new Set(codes()).size).toBe(20);
-  expect(asked()).toEqual([
+  expect(sentRequests()).toEqual([
     [':bestSeller:category:03010000', '0', 'bestSeller'],
     [':bestSeller:category:03010000', '1', 'bestSeller'],
     [':price-asc:category:03010000', '0', 'price-asc'],

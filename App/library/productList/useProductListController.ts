@@ -13,9 +13,9 @@ import { useResults, type Results } from './useResults';
 
 /** Counts how often a value has changed. */
 function useVersion(value: unknown) {
-  const [seen, setSeen] = useState({ value, version: 1 });
-  if (seen.value !== value) setSeen({ value, version: seen.version + 1 });
-  return seen.version;
+  const [previous, setPrevious] = useState({ value, version: 1 });
+  if (previous.value !== value) setPrevious({ value, version: previous.version + 1 });
+  return previous.version;
 }
 
 /** Loads the products of a list, keeps its sort and filters, and lays it out in rows. */
@@ -31,12 +31,12 @@ export function useProductListController(props: ControllerProps) {
     view && apiData && first ? appliedValues(apiData, first, view, props.handleAppliedFilterOption) : [];
 
   const flatListRef = useRef<FlashListRef<Row>>(null);
-  const [told] = useState(() => new WeakSet<typeof load>());
-  const tell = useEffectEvent((all: Results) => {
+  const [reportedLoads] = useState(() => new WeakSet<typeof load>());
+  const reportResults = useEffectEvent((all: Results) => {
     const result = all.at(-1);
-    const isNew = !told.has(load);
+    const isNew = !reportedLoads.has(load);
     const isStart = isNew && !load.first;
-    told.add(load);
+    reportedLoads.add(load);
     props.onProductsChange?.(isMulti ? [] : productsOf(all));
     if (!load.given || !isNew)
       for (const answer of isMulti ? all : all.slice(-1)) props.getNowAPIData?.(answer, false, Boolean(load.isSort));
@@ -53,7 +53,7 @@ export function useProductListController(props: ControllerProps) {
     else props.onProductInitSuccess?.((isSearch ? result : result?.products) ?? null);
   });
   useEffect(() => {
-    if (items) tell(items);
+    if (items) reportResults(items);
   }, [items]);
 
   const contentHeaderVersion = useVersion(props.contentHeader);
@@ -85,7 +85,7 @@ export function useProductListController(props: ControllerProps) {
     () => sticky?.split(',').flatMap((row) => (Number(row) ? Number(row) - 1 : [])),
     [sticky],
   );
-  const sides = padding?.onlyApplyInProduct ? undefined : padding?.padding;
+  const listPadding = padding?.onlyApplyInProduct ? undefined : padding?.padding;
 
   const proceed = (isForced: boolean) => {
     // A short list is always at its end, so a failing page would be requested over and over.
@@ -105,8 +105,8 @@ export function useProductListController(props: ControllerProps) {
       contentContainerStyle: {
         paddingTop: props.additionalTopPadding,
         paddingBottom: props.additionalBottomPadding,
-        paddingLeft: sides,
-        paddingRight: sides,
+        paddingLeft: listPadding,
+        paddingRight: listPadding,
       },
       stickyHeaderIndices,
       ...props.otherProps,

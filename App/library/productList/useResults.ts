@@ -24,18 +24,18 @@ interface Load {
   /** The source's first answer, once it is known. */
   first?: Result;
   /** The previous results, shown until the first page has loaded. */
-  before: Results;
+  previousResults: Results;
 }
 
 /** A page, and the parameters to request the next one. */
-function pageOf(result: Result, asked = ''): Page<Result, Next> {
+function pageOf(result: Result, requestedQuery = ''): Page<Result, Next> {
   const { currentPage, totalPages = Infinity } = result.pagination ?? {};
   const hasNext = currentPage !== undefined && currentPage + 1 < totalPages && Boolean(result.products?.length);
-  const query = queryTextOf(result.currentQuery) || asked;
+  const query = queryTextOf(result.currentQuery) || requestedQuery;
   return { items: [result], next: hasNext ? { page: currentPage + 1, query } : undefined };
 }
 
-function givenBy({ source }: ControllerProps): Results | undefined {
+function initialResults({ source }: ControllerProps): Results | undefined {
   if (source.type === ProductSourceType.rawProductArrayData) return source.data && [{ products: source.data }];
   if (source.type === ProductSourceType.rawAPIData) return source.data && [source.data];
   if (source.type === ProductSourceType.multiSectionProductArrayData)
@@ -49,70 +49,75 @@ export function useResults(props: ControllerProps) {
   const isBare = props.apiResultType === APIResultType.productArray;
   const isSearch = !isMulti && !isBare && source.type !== ProductSourceType.rawProductArrayData;
 
-  const begin = (sort: string, before: Results = []): Load => {
+  const createLoad = (sort: string, previousResults: Results = []): Load => {
     const queries = queriesOf(source);
-    return { queries, given: queries ? undefined : (givenBy(props) ?? []), sort, before };
+    return { queries, given: queries ? undefined : (initialResults(props) ?? []), sort, previousResults };
   };
   // A new array with the same codes, created at each render, is the same source.
-  const wanted = [source.type, queriesOf(source)?.join('\n') ?? source.data, addOnApiParam, apiPath];
-  const [{ load, loaded }, setLoad] = useState(() => ({ load: begin(props.defaultSortValue ?? ''), loaded: wanted }));
-  const show = (next: Load) => setLoad({ load: next, loaded: wanted });
+  const loadKey = [source.type, queriesOf(source)?.join('\n') ?? source.data, addOnApiParam, apiPath];
+  const [{ load, loaded }, setLoad] = useState(() => ({
+    load: createLoad(props.defaultSortValue ?? ''),
+    loaded: loadKey,
+  }));
+  const startLoad = (next: Load) => setLoad({ load: next, loaded: loadKey });
 
   const [isFinished, setIsFinished] = useState<boolean | null>(null);
 
-  const send = async (request: SearchRequest): Promise<Result> => {
+  const fetchResults = async (request: SearchRequest): Promise<Result> => {
     if (!requestClient || !apiPath) throw new Error('A product list needs a client and a path to search');
-    const ask = () => requestClient.get(apiPath, { params: searchParams(request, load.sort, props) });
-    const answer = await (props.network?.(ask) ?? ask());
+    const sendRequest = () => requestClient.get(apiPath, { params: searchParams(request, load.sort, props) });
+    const answer = await (props.network?.(sendRequest) ?? sendRequest());
     const fixed = props.onApiReturnFix ? props.onApiReturnFix(answer) : answer;
     return isBare ? { products: fixed as Products } : (fixed as Result);
   };
   const callAPI: CallAPI = async (request) => {
-    const result = await send(request);
+    const result = await fetchResults(request);
     props.getNowAPIData?.(result, Boolean(request.isFilter), Boolean(request.isSort));
     return result;
   };
 
   const { given } = load;
-  const ask = async (next?: Next): Promise<Page<Result, Next> | undefined> => {
+  const loadPage = async (next?: Next): Promise<Page<Result, Next> | undefined> => {
     const { queries = [], sort, isSort, first } = load;
     if (isMulti) {
-      const answers = await Promise.allSettled(queries.map((query) => send({ query })));
+      const answers = await Promise.allSettled(queries.map((query) => fetchResults({ query })));
       const results = answers.map((answer) => (answer.status === 'fulfilled' ? answer.value : undefined));
       if (props.multiSectionOneFailDontDisplay && results.includes(undefined)) return { items: [] };
       return results.some(Boolean) ? { items: results.map((result) => result ?? {}) } : undefined;
     }
     const [start = ''] = queries;
     const query = next?.query ?? (first ? start : withFirstSort(start, sort, source));
-    return pageOf(await send({ query, page: next?.page, isSort }), query);
+    return pageOf(await fetchResults({ query, page: next?.page, isSort }), query);
   };
   const { items, state, refresh, loadMore } = usePagedList<Result, Next>({
     key: load,
     isPublic: true,
-    load: (next, end) => {
-      if (given && !next) end(isSearch && given[0] ? pageOf(given[0]) : { items: given });
+    load: (next, resolve) => {
+      if (given && !next) resolve(isSearch && given[0] ? pageOf(given[0]) : { items: given });
       // Without a client the list waits for one.
-      else if (requestClient && apiPath) void ask(next).then(end, () => end());
+      else if (requestClient && apiPath) void loadPage(next).then(resolve, () => resolve());
     },
   });
   useEffect(refresh, [refresh]);
 
-  const results = items ?? given ?? (state === 'loading' ? load.before : []);
+  const results = items ?? given ?? (state === 'loading' ? load.previousResults : []);
   const isDone = Boolean(items ?? given) || state !== 'loading';
   const apiData = isSearch ? results.at(-1) : undefined;
   const first = load.first ?? (isSearch ? results[0] : undefined);
 
-  const old = props.loadingComponent?.dataUpdateReLoading || source.type !== loaded[0] ? [] : results;
-  if (wanted.some((part, index) => part !== loaded[index])) {
+  const keptResults = props.loadingComponent?.dataUpdateReLoading || source.type !== loaded[0] ? [] : results;
+  if (loadKey.some((part, index) => part !== loaded[index])) {
     const isMore =
       source.sourceUpdateConcat && source.type === ProductSourceType.rawProductArrayData && isDone && !isFinished;
     const products = isMore ? [...(results[0]?.products ?? []), ...(source.data ?? [])] : [];
-    show(isMore ? { ...load, given: [{ products }], first: {}, before: [] } : begin(load.sort, old));
+    startLoad(
+      isMore ? { ...load, given: [{ products }], first: {}, previousResults: [] } : createLoad(load.sort, keptResults),
+    );
   }
 
-  const searchAnew = (query: string, more: Partial<Load> = {}) =>
-    show({ queries: [query], sort: load.sort, first, before: old, ...more });
-  const showResult = (result: Result) => show({ given: [result], sort: load.sort, first, before: [] });
+  const searchAnew = (query: string, changes: Partial<Load> = {}) =>
+    startLoad({ queries: [query], sort: load.sort, first, previousResults: keptResults, ...changes });
+  const showResult = (result: Result) => startLoad({ given: [result], sort: load.sort, first, previousResults: [] });
   return {
     load,
     items,
@@ -133,7 +138,7 @@ export function useResults(props: ControllerProps) {
       searchAnew(withSort(queryTextOf(apiData?.currentQuery), code), { sort: code, isSort: true }),
     reInit: () => {
       setIsFinished(null);
-      show(begin(load.sort, old));
+      startLoad(createLoad(load.sort, keptResults));
     },
   };
 }

@@ -32,17 +32,17 @@ export function FormView({ ref, ...props }: FormViewProps & { ref?: Ref<FormView
   useImperativeHandle(ref, () => handleOf(form));
   if (backgroundMode || !componentList) return null;
 
-  const draw = (item: FormViewItem) => {
+  const renderItem = (item: FormViewItem) => {
     if (isContent(item)) return item.component as ReactElement;
     return isSpaced(item) ? <View style={form.getItemStyle(item)}>{componentList(item)}</View> : componentList(item);
   };
-  if (returnComponentArray) return form.nowStepData.map((item) => <View key={item.index}>{draw(item)}</View>);
+  if (returnComponentArray) return form.nowStepData.map((item) => <View key={item.index}>{renderItem(item)}</View>);
   return (
     <FlatList
       {...form.flatListProps}
       data={form.nowStepData}
       keyExtractor={({ index }) => String(index)}
-      renderItem={({ item }) => <>{draw(item)}</>}
+      renderItem={({ item }) => <>{renderItem(item)}</>}
       ListHeaderComponent={header?.[form.nowStep]}
       ListFooterComponent={footer?.[form.nowStep]}
       windowSize={30}

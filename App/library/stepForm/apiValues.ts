@@ -27,10 +27,10 @@ function listOf(elements: string, value: unknown): unknown[] {
   const names = elements.split(',');
   if (checkAllUpperCase(elements)) return value && value !== 'false' ? names : [];
   const record: Record<string, unknown> = {};
-  for (const [at, name] of names.entries()) {
-    const before = names[at - 1];
-    if (!checkAllUpperCase(name)) record[name] = at === names.length - 1 ? value : '';
-    else if (before !== undefined) record[before] = name;
+  for (const [index, name] of names.entries()) {
+    const previousName = names[index - 1];
+    if (!checkAllUpperCase(name)) record[name] = index === names.length - 1 ? value : '';
+    else if (previousName !== undefined) record[previousName] = name;
   }
   return [record];
 }
@@ -39,20 +39,20 @@ function listOf(elements: string, value: unknown): unknown[] {
 export const getApiValueFromDtoField = (paths: readonly string[], value: unknown) =>
   mergeDeep(
     ...paths.map((path) => {
-      const [keys = '', ...rest] = path.split('#');
-      if (rest.length)
-        return getObjectValueFromRuleFullStop(keys, listOf(rest.join('#').replace('#', ''), value), true);
+      const [keys = '', ...selectors] = path.split('#');
+      if (selectors.length)
+        return getObjectValueFromRuleFullStop(keys, listOf(selectors.join('#').replace('#', ''), value), true);
       return path.includes(',') ? {} : getObjectValueFromRuleFullStop(path, [value]);
     }),
   );
 
 function isSent({ field }: StepInputValue, stepValues: readonly StepInputValue[]) {
-  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
+  const { dependsOnField, dependsOnFieldValueIsIn: shownValues, dependsOnFieldValueIsNotIn: hiddenValues } = field;
   if (!dependsOnField) return true;
-  const other = findInputValue(dependsOnField, stepValues)?.value;
-  const isIn = (list?: readonly unknown[]) => Boolean(list?.includes(other));
-  if (isIn(unwanted)) return false;
-  return !isNullArray(unwanted) || isNullArray(wanted) || isIn(wanted);
+  const parentValue = findInputValue(dependsOnField, stepValues)?.value;
+  const includesValue = (list?: readonly unknown[]) => Boolean(list?.includes(parentValue));
+  if (includesValue(hiddenValues)) return false;
+  return !isNullArray(hiddenValues) || isNullArray(shownValues) || includesValue(shownValues);
 }
 
 /** The request body for a step. */
@@ -68,14 +68,16 @@ export function getApiParamsFromInputValue(
     if (!value || consumed.has(field.name)) continue;
     const leading = rules.filter(({ targetFieldName: [first] }) => first === field.name);
     for (const { targetFieldName: names, dtoFieldName: written } of leading) {
-      const others = stepValues.filter(({ field: { name = '' } }) => name !== field.name && names.includes(name));
-      const parts = [entry, ...others.slice(0, names.length - 1)];
+      const otherValues = stepValues.filter(({ field: { name = '' } }) => name !== field.name && names.includes(name));
+      const parts = [entry, ...otherValues.slice(0, names.length - 1)];
       for (const part of parts) consumed.add(part.field.name);
       const paths = parts.flatMap(({ field: { name = '', dtoFields = [] } }) =>
         written.includes(name) ? dtoFields : [],
       );
-      const joined = parts.slice(1).reduce((text, part) => `${text as string}${(part.value ?? '') as string}`, value);
-      records.push(getApiValueFromDtoField(paths, joined));
+      const joinedText = parts
+        .slice(1)
+        .reduce((text, part) => `${text as string}${(part.value ?? '') as string}`, value);
+      records.push(getApiValueFromDtoField(paths, joinedText));
     }
     if (!leading.length && isSent(entry, stepValues))
       records.push(getApiValueFromDtoField(field.dtoFields ?? [], value));
@@ -95,20 +97,23 @@ export function insetDataToInputValue(
 ): InputValues {
   const { name } = field;
   const all = inputValues.length ? inputValues : (form?.steps ?? []).map(() => ({ stepValues: [] }));
-  return all.map((step, at) => {
-    if (at !== stepIndex) return step;
-    const before = step.stepValues ?? [];
-    const entered = (one: FormField) => ({
-      field: one,
+  return all.map((step, index) => {
+    if (index !== stepIndex) return step;
+    const stepValues = step.stepValues ?? [];
+    const createStepValue = (target: FormField) => ({
+      field: target,
       value,
       customData,
-      error: checkConstraints(one, value, before),
+      error: checkConstraints(target, value, stepValues),
     });
-    const after = before.map((entry) => (entry.field.name === name ? entered(entry.field) : entry));
-    if (!findInputValue(name, before)) after.push(entered(field));
-    const depends = ({ field: { dependsOnField, fieldOptionParentField } }: StepInputValue) =>
+    const updatedValues = stepValues.map((entry) => (entry.field.name === name ? createStepValue(entry.field) : entry));
+    if (!findInputValue(name, stepValues)) updatedValues.push(createStepValue(field));
+    const isDependent = ({ field: { dependsOnField, fieldOptionParentField } }: StepInputValue) =>
       dependsOnField === name || fieldOptionParentField === name;
-    return { ...step, stepValues: keepsDependents ? after : after.filter((entry) => !depends(entry)) };
+    return {
+      ...step,
+      stepValues: keepsDependents ? updatedValues : updatedValues.filter((entry) => !isDependent(entry)),
+    };
   });
 }
 
@@ -117,17 +122,17 @@ function valueAt(path: string, record: ApiRecord): unknown {
   if (path.includes(',')) return undefined;
   const keys = path.split('.');
   const [name = '', selector] = (keys.pop() ?? '').split('#');
-  let place: unknown = record;
-  for (const key of keys) place = isTree(place) ? place[key] : undefined;
-  if (!isTree(place)) return undefined;
-  const value = place[name];
+  let target: unknown = record;
+  for (const key of keys) target = isTree(target) ? target[key] : undefined;
+  if (!isTree(target)) return undefined;
+  const value = target[name];
   if (isNullString(value) && isNullString(record[name])) return undefined;
   if (selector === undefined) return value;
   return Array.isArray(value) && value.includes(selector) ? 'true' : undefined;
 }
 
 type Enter = (inputValues: InputValues, field: FormField, stepIndex: number) => InputValues;
-function throughFields(form: FormDefinition | undefined, inputValues: InputValues, enter: Enter) {
+function updateFields(form: FormDefinition | undefined, inputValues: InputValues, enter: Enter) {
   let values = inputValues;
   for (const [stepIndex, { fields = [] }] of (form?.steps ?? []).entries())
     for (const field of fields) values = enter(values, field, stepIndex);
@@ -141,11 +146,13 @@ export const apiValueToFormViewInputValue = (
   inputValues: InputValues,
   keepsDependents: boolean,
 ) =>
-  throughFields(form, inputValues, (before, field, at) => {
-    const value = field.dtoFieldsForDataRead?.map((path) => valueAt(path, record)).find((one) => one !== undefined);
+  updateFields(form, inputValues, (values, field, index) => {
+    const value = field.dtoFieldsForDataRead
+      ?.map((path) => valueAt(path, record))
+      .find((candidate) => candidate !== undefined);
     return value === undefined
-      ? before
-      : insetDataToInputValue(field, value, at, before, form, undefined, keepsDependents);
+      ? values
+      : insetDataToInputValue(field, value, index, values, form, undefined, keepsDependents);
   });
 
 /**
@@ -157,9 +164,9 @@ export const updateInputValueFromPropsDefaultValue = (
   list: readonly { fieldName: string; value: unknown }[] | undefined,
   form?: FormDefinition,
 ) =>
-  throughFields(form, inputValues, (before, field, at) => {
-    const given = list?.find(({ fieldName }) => fieldName === field.name);
-    return given ? insetDataToInputValue(field, given.value, at, before, form) : before;
+  updateFields(form, inputValues, (values, field, index) => {
+    const defaultEntry = list?.find(({ fieldName }) => fieldName === field.name);
+    return defaultEntry ? insetDataToInputValue(field, defaultEntry.value, index, values, form) : values;
   });
 
 export const getLangPath = (path: string, language?: string | null) =>
@@ -169,10 +176,10 @@ export const getLangPath = (path: string, language?: string | null) =>
 export const getSelectArrayData = (
   sets: readonly FieldOptionSet[],
   fieldName: string,
-  wanted?: string | null,
+  wantedName?: string | null,
 ): FieldOptionSet =>
   sets.find(
-    (set) => set.fieldName === fieldName && (isNullString(wanted) ? isNullString(set.key) : set.key === wanted),
+    (set) => set.fieldName === fieldName && (isNullString(wantedName) ? isNullString(set.key) : set.key === wantedName),
   ) ?? {
     option: [],
     fieldName,

@@ -30,28 +30,28 @@ function lengthChecking(value: string, { parameters }: FieldConstraint) {
  * For engines that read surrogate pairs as two characters: anything that shares its first half with a character in the
  * table matches.
  */
-function inHalves(table: string) {
-  const firstHalf = (code: string) =>
+function toSurrogates(table: string) {
+  const highSurrogate = (code: string) =>
     `\\u${String.fromCodePoint(Number.parseInt(code, 16)).charCodeAt(0).toString(16)}`;
   const halves = table.replace(
     /\\u\{(\w+)\}(?:-\\u\{(\w+)\})?/g,
-    (_, first: string, last = first) => `${firstHalf(first)}-${firstHalf(last)}`,
+    (_, first: string, last = first) => `${highSurrogate(first)}-${highSurrogate(last)}`,
   );
   return halves === table ? table : `${halves}\\uDC00-\\uDFFF`;
 }
 
 const TABLES: Partial<Record<string, string>> = { L: letter, M: mark, N: number, P: punctuation, Z: separator };
 const CLASS = /\\p\{([LMNPZ])\}/g;
-const tableOf = (_: string, name: string) => inHalves(TABLES[name] ?? '');
+const tableOf = (_: string, name: string) => toSurrogates(TABLES[name] ?? '');
 
 /** For engines without Unicode character classes, and for patterns that are only valid without the `u` flag. */
 function unicodeChecking(value: string, pattern: string) {
   // Within brackets a table is added to the existing class; elsewhere it needs its own brackets.
-  const written = pattern.replace(/\[(?:\\.|[^\\\]])*\]|\\p\{[LMNPZ]\}/g, (part) =>
+  const jsPattern = pattern.replace(/\[(?:\\.|[^\\\]])*\]|\\p\{[LMNPZ]\}/g, (part) =>
     part.startsWith('[') ? part.replace(CLASS, tableOf) : `[${part.replace(CLASS, tableOf)}]`,
   );
   try {
-    return !value || new RegExp(written).test(value);
+    return !value || new RegExp(jsPattern).test(value);
   } catch {
     return true;
   }
@@ -59,14 +59,14 @@ function unicodeChecking(value: string, pattern: string) {
 
 /** The server's name for the Chinese characters, which JavaScript does not support. */
 const CHINESE = '\\p{InCJKUnifiedIdeographs}';
-const inOurDialect = (pattern: string) =>
+const toJsPattern = (pattern: string) =>
   pattern.includes(CHINESE)
     ? pattern.replaceAll(CHINESE, '\\u4E00-\\u9FFF').replace(/\\x\{([\da-f]+)\}/gi, '\\u$1')
     : pattern;
 
-function patternChecking(value: string, given?: string) {
-  if (!value || isNull(given)) return !value;
-  const pattern = inOurDialect(given);
+function patternChecking(value: string, serverPattern?: string) {
+  if (!value || isNull(serverPattern)) return !value;
+  const pattern = toJsPattern(serverPattern);
   try {
     return new RegExp(pattern, 'u').test(value);
   } catch {
@@ -76,17 +76,21 @@ function patternChecking(value: string, given?: string) {
 
 /** The pattern depends on the value of another field, such as the country code of a phone number. */
 function dynamicChecking(value: string, { parameters }: FieldConstraint, stepValues?: StepValues) {
-  const other = findInputValue(parameters?.fieldCompare, stepValues);
-  const pair = other && parameters?.valuesCompare?.entry?.find(({ key }) => key === other.value);
-  return !value || (pair !== undefined && patternChecking(value, pair.value));
+  const comparedValue = findInputValue(parameters?.fieldCompare, stepValues);
+  const matchingEntry =
+    comparedValue && parameters?.valuesCompare?.entry?.find(({ key }) => key === comparedValue.value);
+  return !value || (matchingEntry !== undefined && patternChecking(value, matchingEntry.value));
 }
 
 /** A field that another one has switched off is always valid. */
 function isSwitchedOff(field: FormField, stepValues?: StepValues) {
-  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
-  const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
-  const isIn = (list: readonly unknown[] = []) => list.includes(other?.value);
-  return other !== undefined && ((!isNullArray(wanted) && !isIn(wanted)) || isIn(unwanted ?? []));
+  const { dependsOnField, dependsOnFieldValueIsIn: shownValues, dependsOnFieldValueIsNotIn: hiddenValues } = field;
+  const parentValue = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
+  const includesValue = (list: readonly unknown[] = []) => list.includes(parentValue?.value);
+  return (
+    parentValue !== undefined &&
+    ((!isNullArray(shownValues) && !includesValue(shownValues)) || includesValue(hiddenValues ?? []))
+  );
 }
 
 /** Whether a value meets one rule of its field. */

@@ -22,7 +22,7 @@ export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: Fo
   if (!form || props.backgroundMode) return [];
   const items: FormViewItem[] = [];
   let count = 0;
-  const make = ({ key = '', ...own }: Own) => ({ ...shared, ...own, key, index: count++ }) as FormViewItem;
+  const createItem = ({ key = '', ...own }: Own) => ({ ...shared, ...own, key, index: count++ }) as FormViewItem;
   const dataOf = ({ key, customCallback, customConfig }: Pick<Own, 'key' | 'customCallback' | 'customConfig'>) => ({
     key,
     customCallback,
@@ -30,18 +30,18 @@ export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: Fo
   });
 
   const top = props.contentHeader?.[nowStep];
-  if (top) items.push(make({ type: FormType.CONTENT_TOP, component: top }));
+  if (top) items.push(createItem({ type: FormType.CONTENT_TOP, component: top }));
 
   const fields = form.steps?.[nowStep]?.fields ?? [];
   const stepValues = inputValues[nowStep]?.stepValues ?? [];
-  const taken = new Set<FormField>();
-  for (const [at, field] of fields.entries()) {
+  const combinedFields = new Set<FormField>();
+  for (const [index, field] of fields.entries()) {
     const { name = '', type } = field;
-    const beside = (props.addCustomComponentInField ?? []).filter((rule) => rule.targetFieldNames.includes(name));
+    const customRules = (props.addCustomComponentInField ?? []).filter((rule) => rule.targetFieldNames.includes(name));
     let below: FormViewItem | undefined;
     // Only the first field can have several custom components.
-    for (const rule of at ? beside.slice(0, 1) : beside) {
-      const item = make({ type: FormType.CUSTOM_COMPONENT, component: rule.component, ...dataOf(rule) });
+    for (const rule of index ? customRules.slice(0, 1) : customRules) {
+      const item = createItem({ type: FormType.CUSTOM_COMPONENT, component: rule.component, ...dataOf(rule) });
       if (rule.isUnderTheTarget) below = item;
       else items.push(item);
     }
@@ -49,32 +49,33 @@ export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: Fo
     const isHidden =
       isHiddenByAnotherField(field, stepValues) ||
       isHiddenByScreen(field, 'missingRender', props.hiddenFieldFormNameList) ||
-      taken.has(field);
+      combinedFields.has(field);
     const special = props.specialHandleField?.find(({ targetFieldName }) => targetFieldName === name);
     const combined = (props.combineField ?? []).filter(({ targetFieldNames: [first] }) => first === name);
-    if (!isHidden && special) items.push(make({ type: FormType.SPECIAL_FIELD, component: field, ...dataOf(special) }));
+    if (!isHidden && special)
+      items.push(createItem({ type: FormType.SPECIAL_FIELD, component: field, ...dataOf(special) }));
     else if (!isHidden && combined.length)
       for (const rule of combined) {
-        const group = groupOf(field, fields.slice(at + 1), rule.targetFieldNames);
-        for (const member of group.slice(1)) taken.add(member);
-        items.push(make({ type: FormType.COMBINE_FIELD, component: group, ...dataOf(rule) }));
+        const group = groupOf(field, fields.slice(index + 1), rule.targetFieldNames);
+        for (const member of group.slice(1)) combinedFields.add(member);
+        items.push(createItem({ type: FormType.COMBINE_FIELD, component: group, ...dataOf(rule) }));
       }
-    else if (!isHidden && type !== 'HIDDEN') items.push(make({ type: FormType.NORMAL_FIELD, component: field }));
+    else if (!isHidden && type !== 'HIDDEN') items.push(createItem({ type: FormType.NORMAL_FIELD, component: field }));
     if (below) items.push(below);
   }
 
   const bottom = props.contentFooter?.[nowStep];
-  if (bottom) items.push(make({ type: FormType.CONTENT_BOTTOM, component: bottom }));
+  if (bottom) items.push(createItem({ type: FormType.CONTENT_BOTTOM, component: bottom }));
   return items;
 }
 
 /** The spacing around a field, or around several combined ones. */
 export function spacingOf(item: FormViewItem, props: FormViewProps): ViewStyle | undefined {
   const name = item.type === FormType.NORMAL_FIELD ? (item.component.name ?? '') : item.key;
-  const own = props.specialHandlePadding?.find(
+  const ownPadding = props.specialHandlePadding?.find(
     ({ targetNames, fieldLeftRightPadding, fieldTopBottomPadding }) =>
       targetNames.includes(name) && (fieldLeftRightPadding || fieldTopBottomPadding),
   );
-  const { fieldLeftRightPadding: aside = 0, fieldTopBottomPadding: above = 0 } = own ?? props;
-  return aside || above ? { paddingHorizontal: aside, marginVertical: above / 2 } : undefined;
+  const { fieldLeftRightPadding: horizontal = 0, fieldTopBottomPadding: vertical = 0 } = ownPadding ?? props;
+  return horizontal || vertical ? { paddingHorizontal: horizontal, marginVertical: vertical / 2 } : undefined;
 }

@@ -34,10 +34,10 @@ export interface StepFormState {
 }
 
 /** The state and the requests of a multi-step form, without its rendering. */
-export function createStepForm(given: StepFormInputs) {
-  let latest = given;
-  const inputs = () => latest;
-  const requests = createFormRequests(inputs);
+export function createStepForm(initialInputs: StepFormInputs) {
+  let latest = initialInputs;
+  const getInputs = () => latest;
+  const requests = createFormRequests(getInputs);
   const listeners = new Set<() => void>();
   let state: StepFormState = {
     inputValues: [],
@@ -48,27 +48,27 @@ export function createStepForm(given: StepFormInputs) {
     sent: {},
   };
   /** May be ahead of `state.inputValues` while the options of a new form are loading. */
-  let held: InputValues = [];
-  let received: FormDefinition | undefined;
+  let savedValues: InputValues = [];
+  let lastForm: FormDefinition | undefined;
   let isSending = false;
-  let waiting: { name: string; value: unknown }[] = [];
+  let pendingChanges: { name: string; value: unknown }[] = [];
   let focusList: { fieldIndex: number; action: () => void }[] = [];
 
-  function change(next: Partial<StepFormState>) {
+  function updateState(next: Partial<StepFormState>) {
     state = { ...state, ...next };
     for (const listener of listeners) listener();
   }
-  function show(inputValues: InputValues) {
-    held = inputValues;
-    change({ inputValues });
+  function setInputValues(inputValues: InputValues) {
+    savedValues = inputValues;
+    updateState({ inputValues });
   }
   const fieldsOf = (step: number) => state.form?.steps?.[step]?.fields ?? [];
-  const valuesOf = (step: number) => held[step]?.stepValues ?? [];
-  const allValues = () => held.flatMap(({ stepValues = [] }) => stepValues);
+  const valuesOf = (step: number) => savedValues[step]?.stepValues ?? [];
+  const allValues = () => savedValues.flatMap(({ stepValues = [] }) => stepValues);
   const nextStep = (isSubmit: boolean) =>
-    getNextStepNum(state.nowStep, state.form?.steps?.length ?? 0, inputs().skipSteps, isSubmit);
+    getNextStepNum(state.nowStep, state.form?.steps?.length ?? 0, getInputs().skipSteps, isSubmit);
   const recordOf = (step: number, extra?: ApiRecord) =>
-    getApiParamsFromInputValue(valuesOf(step), inputs().combineFieldInputValue, extra);
+    getApiParamsFromInputValue(valuesOf(step), getInputs().combineFieldInputValue, extra);
   const allApiValue = () => mergeDeep(...Object.values(state.sent));
 
   /** Requests the missing options. Returns whether all of them have loaded. */
@@ -81,33 +81,33 @@ export function createStepForm(given: StepFormInputs) {
       return false;
     }
     // A parallel call may have loaded some of them.
-    const added = sets.filter(({ fieldName, key }) => !hasOptions(state.selectArrayData, fieldName, key));
-    if (added.length) change({ selectArrayData: [...state.selectArrayData, ...added] });
+    const newSets = sets.filter(({ fieldName, key }) => !hasOptions(state.selectArrayData, fieldName, key));
+    if (newSets.length) updateState({ selectArrayData: [...state.selectArrayData, ...newSets] });
     return true;
   }
 
   /** The errors that prevent the step from being sent. With `commit`, the fields show them, too. */
   function checkNowStepAllInputData(commit = true) {
     const { nowStep, form } = state;
-    const before = valuesOf(nowStep);
-    const checked = checkFields(fieldsOf(nowStep), before, inputs().hiddenFieldFormNameList);
+    const stepValues = valuesOf(nowStep);
+    const checked = checkFields(fieldsOf(nowStep), stepValues, getInputs().hiddenFieldFormNameList);
     if (commit && form) {
-      const untouched = checked.filter(({ field }) => !findInputValue(field.name, before));
+      const missingValues = checked.filter(({ field }) => !findInputValue(field.name, stepValues));
       // A value that was valid when it was entered, or that came from the server, may be invalid in combination with
       // other fields.
-      const entered = before.map((entry) => {
+      const updatedValues = stepValues.map((entry) => {
         const error = checked.find(({ field }) => field.name === entry.field.name)?.error;
         return entry.error?.length || !error?.length ? entry : { ...entry, error };
       });
-      replaceStep(nowStep, [...entered, ...untouched]);
+      replaceStep(nowStep, [...updatedValues, ...missingValues]);
     }
     return checked.flatMap(({ error }) => error);
   }
   const replaceStep = (step: number, stepValues: readonly StepInputValue[]) => {
-    const steps = (state.form?.steps ?? []).map((_, at) => held[at] ?? {});
-    show(steps.map((values, at) => (at === step ? { ...values, stepValues } : values)));
+    const steps = (state.form?.steps ?? []).map((_, index) => savedValues[index] ?? {});
+    setInputValues(steps.map((values, index) => (index === step ? { ...values, stepValues } : values)));
   };
-  const tellErrors = () => inputs().getRealTimeErrorList?.(checkNowStepAllInputData(false));
+  const reportErrors = () => getInputs().getRealTimeErrorList?.(checkNowStepAllInputData(false));
 
   async function onValueUpdate(
     field: FormField,
@@ -116,83 +116,83 @@ export function createStepForm(given: StepFormInputs) {
     step = state.nowStep,
     isOwn = false,
   ) {
-    const { onFormViewItemEdit, backgroundMode } = inputs();
+    const { onFormViewItemEdit, backgroundMode } = getInputs();
     if (!state.form) return;
     if (!isOwn) onFormViewItemEdit?.(step, field, value, customData);
-    show(insetDataToInputValue(field, value, step, held, state.form, customData));
+    setInputValues(insetDataToInputValue(field, value, step, savedValues, state.form, customData));
     const hasChildren = state.form.steps?.some(({ fields }) =>
       fields?.some(({ fieldOptionParentField }) => fieldOptionParentField === field.name),
     );
-    if (backgroundMode || !hasChildren || (await loadOptions())) tellErrors();
+    if (backgroundMode || !hasChildren || (await loadOptions())) reportErrors();
   }
 
   async function setInputValueByName(name: string, value: unknown) {
     if (!state.form) return;
     if (!state.isReady) {
-      waiting.push({ name, value });
+      pendingChanges.push({ name, value });
       return;
     }
     for (const [step, { fields = [] }] of (state.form.steps ?? []).entries()) {
-      const field = fields.find((one) => one.name === name);
+      const field = fields.find((candidate) => candidate.name === name);
       if (field) return onValueUpdate(field, value, null, step, true);
     }
   }
 
-  async function beReady() {
+  async function markReady() {
     if (state.isReady) return;
-    change({ isReady: true });
-    const changes = waiting;
-    waiting = [];
+    updateState({ isReady: true });
+    const changes = pendingChanges;
+    pendingChanges = [];
     for (const { name, value } of changes) await setInputValueByName(name, value);
   }
 
   async function setUp() {
-    const { specialHandleField, setDefaultValue, setValueInFieldOnInitSuccess, backgroundMode } = inputs();
-    if (!received) return;
-    const form = handleCustomField(received, specialHandleField);
-    change({ apiError: null, form });
+    const { specialHandleField, setDefaultValue, setValueInFieldOnInitSuccess, backgroundMode } = getInputs();
+    if (!lastForm) return;
+    const form = handleCustomField(lastForm, specialHandleField);
+    updateState({ apiError: null, form });
     const next = nextStep(false);
-    held = handleFieldDefaultData(form);
-    if (setDefaultValue) held = apiValueToFormViewInputValue(form, setDefaultValue, held, true);
-    held = updateInputValueFromPropsDefaultValue(held, setValueInFieldOnInitSuccess, form);
+    savedValues = handleFieldDefaultData(form);
+    if (setDefaultValue) savedValues = apiValueToFormViewInputValue(form, setDefaultValue, savedValues, true);
+    savedValues = updateInputValueFromPropsDefaultValue(savedValues, setValueInFieldOnInitSuccess, form);
     if (!backgroundMode && !(await loadOptions())) return;
-    const passed = next ? Array.from({ length: next + 1 }, (_, step) => [step, recordOf(step)] as const) : [];
-    change({ inputValues: held, sent: { ...state.sent, ...Object.fromEntries(passed) } });
-    tellErrors();
-    change({ nowStep: next });
-    inputs().onFormViewInitSuccess?.();
-    await beReady();
+    const completedSteps = next ? Array.from({ length: next + 1 }, (_, step) => [step, recordOf(step)] as const) : [];
+    updateState({ inputValues: savedValues, sent: { ...state.sent, ...Object.fromEntries(completedSteps) } });
+    reportErrors();
+    updateState({ nowStep: next });
+    getInputs().onFormViewInitSuccess?.();
+    await markReady();
   }
 
-  async function send(options: StepSubmitOptions, step: number, next: number) {
+  async function submitStep(options: StepSubmitOptions, step: number, next: number) {
     const { form } = state;
-    const { onCallApiCallback: tell } = options;
+    const { onCallApiCallback: onResponse } = options;
     if (!form) return;
-    const refused = (apiError: unknown) => {
-      change({ apiError });
-      tell?.(undefined, apiError);
+    const handleError = (apiError: unknown) => {
+      updateState({ apiError });
+      onResponse?.(undefined, apiError);
     };
     const record = recordOf(step, options.addOnApiValue);
-    const answer = await settled(
+    const answer = await toResult(
       requests.callStepAPI(form.steps?.[step]?.submit ?? '', record, options.replaceStepApi?.[step]),
     );
-    if ('error' in answer) return refused(answer.error);
-    change({ sent: { ...state.sent, [step]: record } });
+    if ('error' in answer) return handleError(answer.error);
+    updateState({ sent: { ...state.sent, [step]: record } });
     if (next !== step) {
       if (options.stopUpdateStep !== true) {
-        inputs().onStepUpdate?.(next, answer.value);
+        getInputs().onStepUpdate?.(next, answer.value);
         focusList = [];
-        change({ nowStep: next });
+        updateState({ nowStep: next });
       }
-      tell?.(undefined, null, allApiValue(), answer.value);
+      onResponse?.(undefined, null, allApiValue(), answer.value);
       return;
     }
-    const whole = mergeDeep(allApiValue(), options.addOnFinalApiValue ?? {});
-    const final = await settled(requests.callFinalAPI(form, whole, options.replaceFinalApi));
-    if ('error' in final) return refused(final.error);
-    tell?.(undefined, null, final.value.body);
-    inputs().onFormViewEnd?.(final.value.response);
-    change({ sent: {} });
+    const finalValues = mergeDeep(allApiValue(), options.addOnFinalApiValue ?? {});
+    const final = await toResult(requests.callFinalAPI(form, finalValues, options.replaceFinalApi));
+    if ('error' in final) return handleError(final.error);
+    onResponse?.(undefined, null, final.value.body);
+    getInputs().onFormViewEnd?.(final.value.response);
+    updateState({ sent: {} });
   }
 
   return {
@@ -212,11 +212,11 @@ export function createStepForm(given: StepFormInputs) {
     /** Starts with a form, or loads it by its name. */
     start: async (formData?: string | FormDefinition) => {
       if (!formData) return;
-      const loaded = typeof formData === 'string' ? await settled(requests.getForm(formData)) : { value: formData };
+      const loaded = typeof formData === 'string' ? await toResult(requests.getForm(formData)) : { value: formData };
       // The screen may have switched to another form in the meantime.
-      if ('error' in loaded || inputs().formData !== formData) return;
-      received = loaded.value;
-      inputs().getCurrentForm?.(received);
+      if ('error' in loaded || getInputs().formData !== formData) return;
+      lastForm = loaded.value;
+      getInputs().getCurrentForm?.(lastForm);
       await setUp();
     },
 
@@ -228,13 +228,13 @@ export function createStepForm(given: StepFormInputs) {
     onSubmitBtnClick: async (options: StepSubmitOptions = {}) => {
       // A double tap must not send anything twice.
       if (!state.form || isSending) return;
-      change({ apiError: null });
+      updateState({ apiError: null });
       const errors = checkNowStepAllInputData();
       if (errors.length) options.onCallApiCallback?.(errors);
       isSending = !errors.length;
-      const sending = errors.length ? undefined : send(options, state.nowStep, nextStep(true));
+      const sending = errors.length ? undefined : submitStep(options, state.nowStep, nextStep(true));
       try {
-        await Promise.all([sending, beReady()]);
+        await Promise.all([sending, markReady()]);
       } finally {
         if (sending) isSending = false;
       }
@@ -242,18 +242,18 @@ export function createStepForm(given: StepFormInputs) {
 
     specificFieldCheckError: (names: readonly string[]) => {
       const { nowStep } = state;
-      const before = valuesOf(nowStep);
-      let after = before;
+      const stepValues = valuesOf(nowStep);
+      let updatedValues = stepValues;
       const errors = names.flatMap((name) => {
-        const entry = findInputValue(name, before);
-        const field = entry?.field ?? fieldsOf(nowStep).find((one) => one.name === name);
+        const entry = findInputValue(name, stepValues);
+        const field = entry?.field ?? fieldsOf(nowStep).find((candidate) => candidate.name === name);
         if (!field) return [];
-        const error = checkConstraints(field, entry ? entry.value : '', before);
-        if (entry) after = after.map((one) => (one === entry ? { ...one, error } : one));
-        else after = [...after, { field, value: '', error }];
+        const error = checkConstraints(field, entry ? entry.value : '', stepValues);
+        if (entry) updatedValues = updatedValues.map((other) => (other === entry ? { ...other, error } : other));
+        else updatedValues = [...updatedValues, { field, value: '', error }];
         return error.slice(0, 1);
       });
-      if (state.form) replaceStep(nowStep, after);
+      if (state.form) replaceStep(nowStep, updatedValues);
       return errors;
     },
 
@@ -263,17 +263,18 @@ export function createStepForm(given: StepFormInputs) {
     setApiValueToFormView: (record: ApiRecord) => {
       const { form } = state;
       if (!form) return;
-      const before = held.length ? held : (form.steps ?? []).map(() => ({}));
-      show(apiValueToFormViewInputValue(form, record, before, false));
+      const inputValues = savedValues.length ? savedValues : (form.steps ?? []).map(() => ({}));
+      setInputValues(apiValueToFormViewInputValue(form, record, inputValues, false));
     },
     getFieldInputValue: (name: string) => findInputValue(name, allValues()) ?? null,
 
     registerFocusList: (fieldIndex: number, action: () => void) => {
-      const known = focusList.find((one) => one.fieldIndex === fieldIndex);
-      if (known) known.action = action;
+      const focusEntry = focusList.find((candidate) => candidate.fieldIndex === fieldIndex);
+      if (focusEntry) focusEntry.action = action;
       else focusList.push({ fieldIndex, action });
     },
-    onNextFocusHandle: (fieldIndex: number) => focusList.find((one) => one.fieldIndex > fieldIndex)?.action(),
+    onNextFocusHandle: (fieldIndex: number) =>
+      focusList.find((candidate) => candidate.fieldIndex > fieldIndex)?.action(),
 
     /** Preselects the first option of the select fields at the top of each step, up to one that already has a value. */
     chooseFirstOptions: () => {
@@ -290,7 +291,7 @@ export function createStepForm(given: StepFormInputs) {
 }
 
 /** Returns a request's error as a value, so that no other error is mistaken for a failed request. */
-const settled = <T>(request: Promise<T>): Promise<{ value: T } | { error: unknown }> =>
+const toResult = <T>(request: Promise<T>): Promise<{ value: T } | { error: unknown }> =>
   request.then(
     (value) => ({ value }),
     (error: unknown) => ({ error }),

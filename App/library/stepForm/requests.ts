@@ -5,14 +5,14 @@ import { getLangPath } from './apiValues';
 import { SubmitType, type StepFormInputs } from './props';
 import type { ApiRecord } from './types';
 
-const FORM = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' } };
+const FORM_CONFIG = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' } };
 
 function textOf(value: unknown): string {
   if (isNull(value)) return '';
   if (Array.isArray(value)) return value.map(textOf).join(',');
   return typeof value === 'object' ? JSON.stringify(value) : String(value as string);
 }
-const encoded = (record: ApiRecord) =>
+const urlEncode = (record: ApiRecord) =>
   Object.entries(record)
     .map((pair) => pair.map((part) => encodeURIComponent(textOf(part))).join('='))
     .join('&');
@@ -20,18 +20,18 @@ const encoded = (record: ApiRecord) =>
 /** The form's requests, with the current settings of its screen. */
 export function createFormRequests(inputs: () => StepFormInputs) {
   const pathOf = (path: string) => getLangPath(path, inputs().acceptLanguage);
-  const read = (path: string) => {
+  const fetchPath = (path: string) => {
     const { network, requestClient, acceptLanguage = 'en', getRequestAddOnHeader } = inputs();
     const headers = { 'Accept-Language': acceptLanguage, ...getRequestAddOnHeader };
     return network(() => requestClient.get(pathOf(path), { headers }));
   };
   return {
-    getForm: (id: string) => read(`${inputs().centerApiPath}/forms/${id}`) as Promise<FormDefinition>,
+    getForm: (id: string) => fetchPath(`${inputs().centerApiPath}/forms/${id}`) as Promise<FormDefinition>,
 
     async callFieldOptionTypeAPI(type: string, parentValue?: unknown): Promise<readonly FieldOption[]> {
       const { fieldOptionCenterApiPath, centerApiPath } = inputs();
       const parent = isNull(parentValue) || parentValue === '' ? '' : `/${encodePathSegment(parentValue as string)}`;
-      const answer = await read(`${fieldOptionCenterApiPath || centerApiPath}/fieldOption/${type}${parent}`);
+      const answer = await fetchPath(`${fieldOptionCenterApiPath || centerApiPath}/fieldOption/${type}${parent}`);
       return (answer as { fieldOptions?: readonly FieldOption[] }).fieldOptions ?? [];
     },
 
@@ -46,13 +46,13 @@ export function createFormRequests(inputs: () => StepFormInputs) {
       const { network, requestClient, submitCenterApiPath, centerApiPath, submitType } = inputs();
       const path = pathOf(replacement || `${submitCenterApiPath?.replace(' ', '') || centerApiPath}${submit}`);
       const isForm = submitType === SubmitType.FORM;
-      const body = isForm ? encoded(record) : record;
-      const send = () => {
+      const body = isForm ? urlEncode(record) : record;
+      const sendRequest = () => {
         if (requestMethod === 'GET') return requestClient.get(path, { params: record });
-        const way = requestMethod === 'PUT' ? 'put' : requestMethod === 'PATCH' ? 'patch' : 'post';
-        return requestClient[way](path, body, isForm ? FORM : undefined);
+        const method = requestMethod === 'PUT' ? 'put' : requestMethod === 'PATCH' ? 'patch' : 'post';
+        return requestClient[method](path, body, isForm ? FORM_CONFIG : undefined);
       };
-      return { response: await network(send), body };
+      return { response: await network(sendRequest), body };
     },
   };
 }

@@ -8,19 +8,19 @@ const without = (paths: readonly string[], removed: readonly string[] = []) =>
   paths.filter((path) => !removed.includes(path));
 
 /** Applies the rules to a field. Undefined if one of them removes it. */
-function ruled(given: FormField, rules: readonly SpecialFieldRule[]): FormField | undefined {
-  let field = given;
-  for (const rule of rules.filter(({ targetFieldName }) => targetFieldName === given.name)) {
+function applyRules(original: FormField, rules: readonly SpecialFieldRule[]): FormField | undefined {
+  let field = original;
+  for (const rule of rules.filter(({ targetFieldName }) => targetFieldName === original.name)) {
     if (rule.removeField) return undefined;
     if (rule.replaceField) return { ...rule.replaceField };
-    const written = rule.replaceDtoField ?? field.dtoFields ?? [];
-    const read = rule.replaceDtoFieldsForDataRead ?? field.dtoFieldsForDataRead ?? [];
+    const pathsToWrite = rule.replaceDtoField ?? field.dtoFields ?? [];
+    const pathsToRead = rule.replaceDtoFieldsForDataRead ?? field.dtoFieldsForDataRead ?? [];
     field = {
       ...field,
       constraints: rule.skipCheckConstraints ? [] : field.constraints,
-      dtoFields: without([...written, ...(rule.addDtoField ?? [])], rule.removeDtoField),
+      dtoFields: without([...pathsToWrite, ...(rule.addDtoField ?? [])], rule.removeDtoField),
       dtoFieldsForDataRead: without(
-        [...read, ...(rule.addDtoFieldsForDataRead ?? [])],
+        [...pathsToRead, ...(rule.addDtoFieldsForDataRead ?? [])],
         rule.removeDtoFieldsForDataRead,
       ),
     };
@@ -31,7 +31,10 @@ function ruled(given: FormField, rules: readonly SpecialFieldRule[]): FormField 
 /** Applies the screen's rules to all fields of a form. */
 export const handleCustomField = (form: FormDefinition, rules: readonly SpecialFieldRule[] = []): FormDefinition => ({
   ...form,
-  steps: form.steps?.map((step) => ({ ...step, fields: step.fields?.flatMap((field) => ruled(field, rules) ?? []) })),
+  steps: form.steps?.map((step) => ({
+    ...step,
+    fields: step.fields?.flatMap((field) => applyRules(field, rules) ?? []),
+  })),
 });
 
 /** The default values from the server. */
@@ -44,23 +47,26 @@ export const handleFieldDefaultData = ({ steps = [] }: FormDefinition): InputVal
 
 /** The next step to show. The last one is never skipped. */
 export function getNextStepNum(step: number, stepCount: number, skipSteps: readonly number[] = [], isSubmit = false) {
-  const after = (at: number) => (at + 1 === stepCount ? at : at + 1);
-  let next = isSubmit ? after(step) : step;
-  for (const skipped of skipSteps) if (next === skipped) next = after(next);
+  const stepAfter = (index: number) => (index + 1 === stepCount ? index : index + 1);
+  let next = isSubmit ? stepAfter(step) : step;
+  for (const skipped of skipSteps) if (next === skipped) next = stepAfter(next);
   return next;
 }
 
 /** Whether a field is hidden because of another one's value. */
 export function isHiddenByAnotherField(field: FormField, stepValues: readonly StepInputValue[]) {
-  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
-  const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
-  const isIn = (list?: readonly unknown[]) => Boolean(other && list?.includes(other.value));
-  return !isIn(wanted) && (isIn(unwanted) || !isNullArray(wanted));
+  const { dependsOnField, dependsOnFieldValueIsIn: shownValues, dependsOnFieldValueIsNotIn: hiddenValues } = field;
+  const parentValue = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
+  const includesValue = (list?: readonly unknown[]) => Boolean(parentValue && list?.includes(parentValue.value));
+  return !includesValue(shownValues) && (includesValue(hiddenValues) || !isNullArray(shownValues));
 }
 
-type Way = 'missingCheckConstraints' | 'missingRender';
-export const isHiddenByScreen = ({ name = '' }: FormField, way: Way, rules: readonly HiddenFieldRule[] = []) =>
-  rules.some((rule) => rule[way] === true && rule.targetFieldNames.includes(name));
+type ScreenKind = 'missingCheckConstraints' | 'missingRender';
+export const isHiddenByScreen = (
+  { name = '' }: FormField,
+  screenKind: ScreenKind,
+  rules: readonly HiddenFieldRule[] = [],
+) => rules.some((rule) => rule[screenKind] === true && rule.targetFieldNames.includes(name));
 
 /** Validates the fields of a step, and returns each with its errors. Hidden fields are not checked. */
 export const checkFields = (

@@ -20,13 +20,13 @@ export function useFormViewController(props: FormViewProps) {
 
   useEffect(() => void model.start(formData), [model, formData]);
 
-  const given = textOf(setDefaultValue);
-  const known = useRef(given);
+  const defaultText = textOf(setDefaultValue);
+  const lastDefaultText = useRef(defaultText);
   useEffect(() => {
-    if (!given || known.current === given) return;
-    known.current = given;
+    if (!defaultText || lastDefaultText.current === defaultText) return;
+    lastDefaultText.current = defaultText;
     void model.setUp();
-  }, [model, given]);
+  }, [model, defaultText]);
 
   const { selectArrayData, isReady, inputValues, nowStep, apiError } = state;
   useEffect(() => model.chooseFirstOptions(), [model, selectArrayData, isReady]);

@@ -17,24 +17,24 @@ interface Placement {
 export function useAppOverlay(content: ReactNode, { visible, onBack, duration = MODAL_ANIMATION_DURATION }: Placement) {
   const route = useContext(NavigationRouteContext);
   const overlay = useRef<Overlay>(undefined);
-  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const removalTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const goBack = useEffectEvent(() => onBack?.());
   useLayoutEffect(() => {
     if (!visible && !overlay.current) return;
     // Overlays are rendered outside the screens, so the route has to be passed on.
-    const placed = <NavigationRouteContext value={route}>{content}</NavigationRouteContext>;
-    clearTimeout(leaving.current);
-    if (overlay.current) overlay.current.update(placed);
-    else overlay.current = addOverlay(placed, { level: 'popup', covers: true, onBack: () => goBack() });
+    const routedContent = <NavigationRouteContext value={route}>{content}</NavigationRouteContext>;
+    clearTimeout(removalTimer.current);
+    if (overlay.current) overlay.current.update(routedContent);
+    else overlay.current = addOverlay(routedContent, { level: 'popup', covers: true, onBack: () => goBack() });
     if (!visible)
-      leaving.current = setTimeout(() => {
+      removalTimer.current = setTimeout(() => {
         overlay.current?.remove();
         overlay.current = undefined;
       }, duration);
   });
   useLayoutEffect(
     () => () => {
-      clearTimeout(leaving.current);
+      clearTimeout(removalTimer.current);
       overlay.current?.remove();
       overlay.current = undefined;
     },

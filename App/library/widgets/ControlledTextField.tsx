@@ -28,7 +28,7 @@ interface Props extends ControlledTextFieldProps {
   selector?: ReactNode;
 }
 
-const { Common, TextInput: styles, LeftSelectRightTextInput: beside } = ComponentLibraryStyles;
+const { Common, TextInput: styles, LeftSelectRightTextInput: leftSelectStyles } = ComponentLibraryStyles;
 
 /** A text field whose value is held by the parent. */
 export function ControlledTextField({
@@ -54,7 +54,8 @@ export function ControlledTextField({
   const input = useRef<Input>(null);
   useImperativeHandle<Input | null, Input | null>(ref, () => input.current);
   // An error in the parent's callback must not interrupt the typing.
-  const tell = (owner: ((text: string) => void) | undefined, text: string) => runSafely(() => owner?.(text), 'field');
+  const runCallback = (callback: ((text: string) => void) | undefined, text: string) =>
+    runSafely(() => callback?.(text), 'field');
   const errorId = useId();
   const error = Array.isArray(errors) ? errors.join(' ') : '';
   return (
@@ -73,16 +74,16 @@ export function ControlledTextField({
         value={value}
         onFocus={() => {
           setFocused(true);
-          tell(onInputFocus, value);
+          runCallback(onInputFocus, value);
         }}
         onBlur={() => {
           setFocused(false);
-          tell(onInputBlur, value);
+          runCallback(onInputBlur, value);
         }}
-        onChangeText={(text) => tell(onInputChange, text)}
+        onChangeText={(text) => runCallback(onInputChange, text)}
         placeholderTextColor={palette.quietText}
         multiline={multiline}
-        style={[selector ? beside.input : styles.input, multiline && styles.multiline]}
+        style={[selector ? leftSelectStyles.input : styles.input, multiline && styles.multiline]}
         {...props}
       />
       {!value && renderPlaceholderRequiredLabel(label, isRequired)}
@@ -93,8 +94,8 @@ export function ControlledTextField({
           accessibilityLabel={I18n.t('clear')}
           onPress={() => {
             input.current?.clear();
-            tell(onInputChange, '');
-            tell(onInputBlur, '');
+            runCallback(onInputChange, '');
+            runCallback(onInputBlur, '');
           }}
           style={Common.clear}
         >

@@ -31,7 +31,7 @@ interface Props {
 const { Common, Dialog: styles } = ComponentLibraryStyles;
 const backdrop = { opacity: 0.35 };
 
-const corner = (icon?: string, onPress?: () => void) =>
+const renderIcon = (icon?: string, onPress?: () => void) =>
   icon ? (
     <Touchable accessibilityLabel={iconLabel(icon)} drawn={16} onPress={onPress}>
       <Image source={getIcon(icon)} style={Common.icon} />
@@ -71,8 +71,8 @@ export function Dialog({
         <ScrollView contentContainerStyle={styles.content}>
           {!!(topLeftIcon || topRightIcon) && (
             <View style={styles.head}>
-              {corner(topLeftIcon, onTopLeftIconPress)}
-              {corner(topRightIcon, onTopRightIconPress)}
+              {renderIcon(topLeftIcon, onTopLeftIconPress)}
+              {renderIcon(topRightIcon, onTopRightIconPress)}
             </View>
           )}
           {!!title && (
@@ -84,14 +84,14 @@ export function Dialog({
           {!!iconTitle && <Text style={styles.iconTitle}>{iconTitle}</Text>}
           {!!message && <Text style={styles.message}>{message}</Text>}
           {children}
-          {actions.map((onPress, at) => (
+          {actions.map((onPress, index) => (
             <Button
-              key={at}
-              label={Array.isArray(buttonLabels) ? (buttonLabels as readonly string[])[at] : undefined}
+              key={index}
+              label={Array.isArray(buttonLabels) ? (buttonLabels as readonly string[])[index] : undefined}
               onPress={onPress}
               testId={testId}
-              invertColor={at % 2 === 1}
-              borderless={at % 2 === 1}
+              invertColor={index % 2 === 1}
+              borderless={index % 2 === 1}
             />
           ))}
         </ScrollView>

@@ -49,8 +49,8 @@ export const renderFieldErrors = (errors?: unknown, id?: string) =>
   Array.isArray(errors) &&
   errors.length > 0 && (
     <LiveRegionView says={errors.join('. ')} nativeID={id} style={styles.errors}>
-      {(errors as string[]).map((error, at) => (
-        <View key={at} style={styles.errorRow}>
+      {(errors as string[]).map((error, index) => (
+        <View key={index} style={styles.errorRow}>
           <Image source={ComponentLibraryIcons.icon_error()} style={styles.icon} />
           <Text style={styles.errorText}>{error}</Text>
         </View>

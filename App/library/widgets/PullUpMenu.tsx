@@ -66,13 +66,13 @@ export function PullUpMenu({
   children,
   ...extra
 }: Props) {
-  const given = { selectIndex, selectIndices };
-  const [held, setHeld] = useState<Selection>(given);
+  const selectedProps = { selectIndex, selectIndices };
+  const [selection, setSelection] = useState<Selection>(selectedProps);
   // Applying an unchanged sheet must not undo a selection that its parent has made in the meantime.
-  const [before, setBefore] = useState(given);
-  if (before.selectIndex !== selectIndex || before.selectIndices?.join() !== selectIndices?.join()) {
-    setBefore(given);
-    setHeld(given);
+  const [previousProps, setPreviousProps] = useState(selectedProps);
+  if (previousProps.selectIndex !== selectIndex || previousProps.selectIndices?.join() !== selectIndices?.join()) {
+    setPreviousProps(selectedProps);
+    setSelection(selectedProps);
   }
   const title = useTestIds(testId);
   const identifier = useTestIds(testId ?? { id: 'PullUpMenu' });
@@ -80,10 +80,15 @@ export function PullUpMenu({
 
   // A wheel shows a row in its middle from the start, so that row counts as selected before the wheel is turned.
   const chosen =
-    held.selectIndices &&
-    options.map((rows, at) => (rows.find(({ value }) => value === held.selectIndices?.[at]) ?? rows[0])?.value ?? '');
-  const turn = (wheel: number, value: string) =>
-    setHeld({ ...held, selectIndices: chosen?.map((before, at) => (at === wheel ? value : before)) });
+    selection.selectIndices &&
+    options.map(
+      (rows, index) => (rows.find(({ value }) => value === selection.selectIndices?.[index]) ?? rows[0])?.value ?? '',
+    );
+  const turnWheel = (wheel: number, value: string) =>
+    setSelection({
+      ...selection,
+      selectIndices: chosen?.map((selected, index) => (index === wheel ? value : selected)),
+    });
 
   return (
     <AppOverlay
@@ -93,7 +98,7 @@ export function PullUpMenu({
       backgroundID={title('buttonTitle-')}
       backdrop={{ color: backgroundHexCode, opacity: Number(backgroundOpacity) || 0 }}
       onOutside={() => {
-        setHeld(given);
+        setSelection(selectedProps);
         onDismiss?.();
       }}
     >
@@ -104,28 +109,30 @@ export function PullUpMenu({
         </Text>
         {menuType === 'radio' && Array.isArray(option) && (
           <ScrollView role="radiogroup" accessibilityLabel={optionTitle} style={[styles.list, styles.sheetList]}>
-            {(option as readonly string[]).map((label, at) => (
+            {(option as readonly string[]).map((label, index) => (
               <RadioRow
-                key={at}
+                key={index}
                 label={label}
-                isChosen={at === held.selectIndex}
-                icon={at === held.selectIndex ? ComponentLibraryIcons.radio_on() : ComponentLibraryIcons.radio_off()}
+                isChosen={index === selection.selectIndex}
+                icon={
+                  index === selection.selectIndex ? ComponentLibraryIcons.radio_on() : ComponentLibraryIcons.radio_off()
+                }
                 rowID={identifier('buttonRadil-')}
                 labelID={identifier('text-', '-radioButtonText')}
-                onPress={() => setHeld({ ...held, selectIndex: at })}
+                onPress={() => setSelection({ ...selection, selectIndex: index })}
               />
             ))}
           </ScrollView>
         )}
         {menuType === 'dropdown' && chosen && (
           <View style={Select.picker}>
-            {options.map((rows, at) => (
-              <View key={at} style={Select.column}>
+            {options.map((rows, index) => (
+              <View key={index} style={Select.column}>
                 <Wheel
                   data={rows}
-                  value={chosen[at] ?? ''}
+                  value={chosen[index] ?? ''}
                   accessibilityLabel={optionTitle}
-                  onValueChanged={({ item }) => turn(at, item.value)}
+                  onValueChanged={({ item }) => turnWheel(index, item.value)}
                 />
               </View>
             ))}
@@ -135,7 +142,7 @@ export function PullUpMenu({
         {!optionButtonInvisible && !buttons.length && (
           <Touchable
             testID={identifier('buttonOption-')}
-            onPress={() => onApplySelect?.({ ...held, selectIndices: chosen })}
+            onPress={() => onApplySelect?.({ ...selection, selectIndices: chosen })}
             style={styles.apply}
           >
             <Text style={styles.applyLabel}>{optionButtonLabel}</Text>
@@ -143,16 +150,16 @@ export function PullUpMenu({
         )}
         {buttons.length > 0 && (
           <View style={styles.buttons}>
-            {buttons.map((label, at) => (
+            {buttons.map((label, index) => (
               <Button
-                key={at}
+                key={index}
                 label={label}
                 testId={{ id: label }}
-                onPress={extra.optionButtonActions?.[at]}
-                buttonStyle={extra.optionButtonStyles?.[at]}
-                labelStyle={extra.optionButtonLabelStyles?.[at]}
-                colorCode={extra.optionButtonColors?.[at] || undefined}
-                invertColor={extra.optionButtonInvertColors?.[at]}
+                onPress={extra.optionButtonActions?.[index]}
+                buttonStyle={extra.optionButtonStyles?.[index]}
+                labelStyle={extra.optionButtonLabelStyles?.[index]}
+                colorCode={extra.optionButtonColors?.[index] || undefined}
+                invertColor={extra.optionButtonInvertColors?.[index]}
               />
             ))}
           </View>

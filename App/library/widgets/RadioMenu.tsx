@@ -44,18 +44,18 @@ export function RadioMenu({
   if (!Array.isArray(option)) return null;
   return (
     <ScrollView role="radiogroup" accessibilityLabel={accessibilityLabel} style={[styles.list, look.menuStyle]}>
-      {(option as readonly string[]).map((label, at) => {
-        const isChosen = at === selectIndex;
+      {(option as readonly string[]).map((label, index) => {
+        const isChosen = index === selectIndex;
         return (
           <RadioRow
-            key={at}
+            key={index}
             label={label}
             isChosen={isChosen}
             icon={isChosen ? iconOn : icon}
             isIconFirst={position === 'left'}
             rowID={identifier('button-')}
             labelID={identifier('text-', '-buttonText')}
-            onPress={() => onRadioSelect?.(at)}
+            onPress={() => onRadioSelect?.(index)}
             style={[borderless && styles.borderless, look.optionStyle, isChosen && look.optionOnStyle]}
             labelStyle={[look.labelStyle, isChosen && look.labelOnStyle]}
             iconStyle={[look.iconStyle, isChosen && look.iconOnStyle]}

@@ -48,8 +48,8 @@ export function Stack({
   const spacer = !!spacing && (
     <View style={{ width: horizontal ? spacing : undefined, height: vertical ? spacing : undefined }} />
   );
-  const content = Children.toArray(children).map((child, at) => (
-    <Fragment key={at}>
+  const content = Children.toArray(children).map((child, index) => (
+    <Fragment key={index}>
       {child}
       {spacer}
     </Fragment>

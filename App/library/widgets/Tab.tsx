@@ -22,7 +22,7 @@ interface Props {
 
 const styles = ComponentLibraryStyles.Tab;
 /** How many tabs of a scrolling header are visible. */
-const IN_SIGHT = 3;
+const VISIBLE_TABS = 3;
 
 export function Tab({
   tabLabels,
@@ -39,27 +39,27 @@ export function Tab({
 }: Props) {
   const identifier = useTestIds(testId);
   const window = useWindowDimensions();
-  const [room, setRoom] = useState(window.width);
+  const [availableWidth, setAvailableWidth] = useState(window.width);
   const header = useRef<ComponentRef<typeof ScrollView>>(null);
   const count = tabLabels.length;
-  const tabWidth = room / IN_SIGHT;
+  const tabWidth = availableWidth / VISIBLE_TABS;
 
-  const isCentred = centerCurrentTab && scrollable && count > IN_SIGHT;
+  const isCentred = centerCurrentTab && scrollable && count > VISIBLE_TABS;
   useEffect(() => {
     if (!isCentred) return;
     if (selectIndex === count - 1) header.current?.scrollToEnd();
-    else header.current?.scrollTo({ x: Math.min(Math.max(0, selectIndex - 1), count - IN_SIGHT) * tabWidth });
+    else header.current?.scrollTo({ x: Math.min(Math.max(0, selectIndex - 1), count - VISIBLE_TABS) * tabWidth });
   }, [isCentred, selectIndex, count, tabWidth, tabLabels]);
 
-  const tabs = tabLabels.map((label, at) => {
-    const isSelected = at === selectIndex;
+  const tabs = tabLabels.map((label, index) => {
+    const isSelected = index === selectIndex;
     return (
       <Touchable
-        key={at}
+        key={index}
         testID={identifier('button-')}
         role="tab"
         aria-selected={isSelected}
-        onPress={() => !isSelected && onTabChange?.(selectIndex, at)}
+        onPress={() => !isSelected && onTabChange?.(selectIndex, index)}
         style={[styles.tab, { width: scrollable ? tabWidth : `${100 / count}%` }]}
       >
         <Text
@@ -73,7 +73,7 @@ export function Tab({
       </Touchable>
     );
   });
-  const look = [
+  const tabStyle = [
     styles.header,
     tabLabelBorderRadius && styles.round,
     tabLabelsBgColor !== undefined && { backgroundColor: tabLabelsBgColor },
@@ -83,13 +83,13 @@ export function Tab({
     },
   ];
   return (
-    <View style={{ height: fixHeight }} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
+    <View style={{ height: fixHeight }} onLayout={({ nativeEvent }) => setAvailableWidth(nativeEvent.layout.width)}>
       {scrollable ? (
-        <ScrollView ref={header} role="tablist" horizontal showsHorizontalScrollIndicator={false} style={look}>
+        <ScrollView ref={header} role="tablist" horizontal showsHorizontalScrollIndicator={false} style={tabStyle}>
           {tabs}
         </ScrollView>
       ) : (
-        <View role="tablist" style={[look, styles.fixed]}>
+        <View role="tablist" style={[tabStyle, styles.fixed]}>
           {tabs}
         </View>
       )}

@@ -15,22 +15,22 @@ interface Props {
   onDismiss?: () => void;
 }
 
-const grounds: Partial<Record<string, string>> = library.toast;
+const backgroundColors: Partial<Record<string, string>> = library.toast;
 
 /** The app's toast. It hides automatically, and then calls `onDismiss`. */
 export function Toast({ visible = false, message = '', duration = 0, variant = '', onDismiss }: Props) {
-  const [shown, setShown] = useState(visible);
-  const [before, setBefore] = useState(visible);
-  if (before !== visible) {
-    setBefore(visible);
-    setShown(visible);
+  const [isShown, setIsShown] = useState(visible);
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (wasVisible !== visible) {
+    setWasVisible(visible);
+    setIsShown(visible);
   }
   // A hidden toast would still be reachable by keyboard, so it is unmounted.
-  const [isDrawn, setDrawn] = useState(shown);
-  if (shown && !isDrawn) setDrawn(true);
+  const [isDrawn, setDrawn] = useState(isShown);
+  if (isShown && !isDrawn) setDrawn(true);
   const dismiss = () => {
-    if (!shown) return;
-    setShown(false);
+    if (!isShown) return;
+    setIsShown(false);
     onDismiss?.();
   };
   const expire = useEffectEvent(dismiss);
@@ -43,11 +43,11 @@ export function Toast({ visible = false, message = '', duration = 0, variant = '
   if (!isDrawn) return null;
   return (
     <KitToast
-      visible={shown}
+      visible={isShown}
       position={KitToast.positions.ABOVE_BOTTOMBAR}
       onHide={dismiss}
       onHidden={() => setDrawn(false)}
-      backgroundColor={grounds[variant] ?? library.toast.information}
+      backgroundColor={backgroundColors[variant] ?? library.toast.information}
     >
       <Image source={ComponentLibraryIcons.icon_info_white()} style={ComponentLibraryStyles.Toast.icon} /> {message}
     </KitToast>

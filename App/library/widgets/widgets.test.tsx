@@ -177,15 +177,15 @@ it('applies the row that each wheel shows in its middle, and does not open a rea
 });
 
 it('reports typing and clearing, even if a callback fails', () => {
-  const told: unknown[] = [];
-  const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const calls: unknown[] = [];
+  const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
   const field = (value: string, more = {}) => (
     <TextsInput
       label="Name"
       isRequired
       value={value}
-      onInputChange={(text) => told.push(['change', text])}
-      onInputBlur={(text) => told.push(['blur', text])}
+      onInputChange={(text) => calls.push(['change', text])}
+      onInputBlur={(text) => calls.push(['blur', text])}
       onInputFocus={() => {
         throw new Error('The owner broke');
       }}
@@ -200,7 +200,7 @@ it('reports typing and clearing, even if a callback fails', () => {
   expect(clear()).toBeNull();
   redraw(field('a'));
   tap('Clear');
-  expect(told).toEqual([
+  expect(calls).toEqual([
     ['change', 'a'],
     ['change', ''],
     ['blur', ''],
@@ -212,7 +212,7 @@ it('reports typing and clearing, even if a callback fails', () => {
   redraw(field('a', { errors: ['Too short', 'No capital'] }));
   expect(screen.getByRole('alert').textContent).toBe('Too shortNo capital');
   expect(screen.getByRole('textbox')).toHaveAccessibleDescription(/Too short.*No capital/);
-  complaints.mockRestore();
+  consoleError.mockRestore();
 });
 
 it('shows the selection that the parent passes, not the one just applied', async () => {

@@ -31,7 +31,7 @@ export function ExpressTabBar({
   // The home page fills the screen while it loads. After a reload another tab can be the first one.
   if (index === CART || (index === HOME && !isHomeReady)) return null;
 
-  const press = (position: number) => {
+  const handlePress = (position: number) => {
     const route = routes[position];
     if (!route) return;
     const { defaultPrevented } = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
@@ -55,7 +55,7 @@ export function ExpressTabBar({
               {...testID(TestIds.deliveryAddressExpressButtonNavigationTab)}
               role="tab"
               aria-selected={focused}
-              onPress={() => press(position)}
+              onPress={() => handlePress(position)}
               style={styles.tab}
             >
               {descriptors[route.key]?.options.tabBarIcon?.({ focused, color, size: ICON })}
@@ -75,7 +75,7 @@ export function ExpressTabBar({
         <Touchable
           {...testID(TestIds.deliveryAddressExpressButtonAddNewAddress)}
           {...accessibleSettings(labelOf(cart))}
-          onPress={() => press(CART)}
+          onPress={() => handlePress(CART)}
           style={[styles.cart, { right: SIDE + (width - 2 * SIDE) / 8 - CIRCLE / 2 }]}
         >
           <Image source={ExpressTabBarImages.cart()} style={styles.cartPicture} />

@@ -13,7 +13,7 @@ import { ifStillOnScreen, NavigationService, createScreenGuard } from '../Naviga
 /** Time (ms) for the cart's screens to switch to the new kind of order, before the list opens. */
 const PAUSE = 1000;
 
-const tooLate = () =>
+const alertTooLate = () =>
   Popup.Alert({
     animationType: 'fade',
     title: I18n.t('additionalOrder.afterCutOffTimeAlertTitle'),
@@ -37,7 +37,7 @@ export function openAdditionalOrder(code: string) {
     return;
   }
   const isHere = createScreenGuard();
-  const open = () => {
+  const openOrder = () => {
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
     setTimeout(() => {
       if (isHere()) {
@@ -54,7 +54,7 @@ export function openAdditionalOrder(code: string) {
       orderCode,
       true,
       undefined,
-      ifStillOnScreen((order) => (isEnableAdditionalOrder(order) ? open() : tooLate())),
+      ifStillOnScreen((order) => (isEnableAdditionalOrder(order) ? openOrder() : alertTooLate())),
       ifStillOnScreen(showFailure),
     ),
   );

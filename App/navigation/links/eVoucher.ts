@@ -43,17 +43,17 @@ function findAndOpen(code: string) {
     redirectEVoucherDetail(known);
     return;
   }
-  const show = ifStillOnScreen(() => redirectEVoucherDetail(findVoucher(code)));
-  const open = ifStillOnScreen(() => {
+  const showIfHere = ifStillOnScreen(() => redirectEVoucherDetail(findVoucher(code)));
+  const openIfHere = ifStillOnScreen(() => {
     Loading.show(true, true);
     setTimeout(() => {
       Loading.hidden();
-      show();
+      showIfHere();
     }, PAUSE);
   });
   // The coupon list shows the error itself, with a retry.
   const showList = ifStillOnScreen(() => openScreen('CouponList', { contentType: 'EVOUCHERS' }));
-  AppStore.dispatch(CouponActions.getCouponVoucherList({ fields: 'FULL' }, open, showList));
+  AppStore.dispatch(CouponActions.getCouponVoucherList({ fields: 'FULL' }, openIfHere, showList));
 }
 
 export const openVoucher = (code: string) => requireLogin(() => findAndOpen(code));

@@ -10,7 +10,7 @@ import { checkShouldBypassTutorial } from './expressMode';
 const shop = openSandbox();
 const { navigationRef } = NavigationService;
 const push = vi.spyOn(NavigationService, 'push').mockReturnValue();
-const stand = (name: 'Explore' | 'Category') =>
+const mockScreen = (name: 'Explore' | 'Category') =>
   vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: name, name });
 let session: Awaited<ReturnType<typeof goShopping>>;
 const isInExpress = () => isExpressNow(session.store.getState());
@@ -21,7 +21,7 @@ beforeEach(async () => {
   await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
   vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
   vi.spyOn(navigationRef, 'getRootState').mockReturnValue({ routes: [] } as never);
-  stand('Explore');
+  mockScreen('Explore');
   push.mockClear();
   shop.failure = 'delay=100&path=/addresses';
   await checkShouldBypassTutorial();
@@ -37,14 +37,14 @@ it('covers the usual shop until the addresses have loaded, even if other request
 
 it('opens once and keeps the express cart after a double tap', async () => {
   // Any other screen will do for the one that opens.
-  push.mockImplementationOnce(() => void stand('Category'));
+  push.mockImplementationOnce(() => void mockScreen('Category'));
   await checkShouldBypassTutorial();
   await shop.rest();
   expect([push.mock.calls.length, isInExpress()]).toEqual([1, true]);
 });
 
 it('restores the usual cart and opens nothing if the shopper has gone elsewhere', async () => {
-  stand('Category');
+  mockScreen('Category');
   await shop.rest();
   expect(isInExpress()).toBe(false);
   expect(push).not.toHaveBeenCalled();

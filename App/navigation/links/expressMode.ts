@@ -11,23 +11,23 @@ import { isScreenOpen, NavigationService, createScreenGuard } from '../Navigatio
 
 type Addresses = readonly Address[] | undefined;
 
-const read = (text: string | null): unknown => (text ? JSON.parse(text) : undefined);
+const parseJson = (text: string | null): unknown => (text ? JSON.parse(text) : undefined);
 
 const chooseAddress = (canGoBack?: boolean) =>
   NavigationService.push('SelectAddress', { comeFrom: 'Tab', ...(canGoBack && { canGoBack }) });
-const addAddress = (knowsExpress: boolean) =>
+const addAddress = (hasSeenTutorial: boolean) =>
   NavigationService.push('AddressAdd', {
     isBilling: false,
     emptyAddress: true,
-    comeFrom: knowsExpress ? 'Tab' : 'ExpressIntroScreen',
+    comeFrom: hasSeenTutorial ? 'Tab' : 'ExpressIntroScreen',
   });
 
 /** Continues with the address of the last express order, if the member still has it. */
 function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
   const isKnown = expressDefaultAddress && addresses?.some(({ id }) => id === expressDefaultAddress.id);
   if (isKnown && AppStore.getState().cart.currentCart.deliveryAddress?.id === expressDefaultAddress.id) {
-    const lead = isScreenOpen('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
-    lead('ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress });
+    const openScreen = isScreenOpen('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
+    openScreen('ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress });
     return;
   }
   chooseAddress(true);
@@ -35,18 +35,18 @@ function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
   if (isKnown) chooseExpressAddress(expressDefaultAddress, 'Tab');
 }
 
-async function enter() {
+async function enterExpressShop() {
   const isHere = createScreenGuard();
-  const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
-  const lastAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
+  const hasSeenTutorial = parseJson(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
+  const lastAddress = parseJson(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
   if (!isHere()) return;
   const { base, account } = AppStore.getState();
   if (!base.isLogin) {
     const hadNoAddress = !account.addressList?.length;
-    const lead = (addresses: Addresses) =>
-      hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress();
-    requireLogin(() => switchToExpressCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
-  } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
+    const continueWithAddresses = (addresses: Addresses) =>
+      hadNoAddress && addresses?.length === 0 ? addAddress(hasSeenTutorial) : chooseAddress();
+    requireLogin(() => switchToExpressCart(continueWithAddresses), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
+  } else if (!hasSeenTutorial) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
   else
     switchToExpressCart(
       (addresses) => (addresses?.length === 0 ? addAddress(true) : openTabs(addresses, lastAddress)),
@@ -56,4 +56,5 @@ async function enter() {
 }
 
 /** Opens express mode, after the introduction, the login or the address selection if one of them is still missing. */
-export const checkShouldBypassTutorial = () => enter().catch((error: unknown) => reportError(error, 'express mode'));
+export const checkShouldBypassTutorial = () =>
+  enterExpressShop().catch((error: unknown) => reportError(error, 'express mode'));

@@ -24,7 +24,7 @@ import {
 } from './DeepLinkRouter';
 
 const APP = EnvConfig.DEEP_LINK_SCHEME;
-const follow = (link: string) => navigationAfter(() => handleDeeplinkJump(APP + link));
+const followLink = (link: string) => navigationAfter(() => handleDeeplinkJump(APP + link));
 const openCart = (cart: CartWsDTO = {}) => store.dispatch(CartActions.setCurrentCart({ code: 'C1', ...cart }));
 const productPage = (itemCode: string) => ['ProductDetail', { itemCode, isExpressDelivery: false }];
 
@@ -52,13 +52,13 @@ describe('links to a pick-up store', () => {
     openShop();
     openCart();
     const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
-    const agree = () => navigationAfter(() => question.mock.lastCall?.[0].onOk?.(() => {}));
-    expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([]);
+    const confirmQuestion = () => navigationAfter(() => question.mock.lastCall?.[0].onOk?.(() => {}));
+    expect(await followLink('OPEN_CCE_N_PLOPC/123?1001')).toEqual([]);
     expect(chosen).toEqual([]);
-    expect(await agree()).toEqual([['ProductListing', { categoryCode: '1001' }]]);
-    await follow('OPEN_CCE/122');
-    expect(await agree()).toEqual([HOME]);
-    expect(await follow('OPEN_CCE/999')).toEqual([]);
+    expect(await confirmQuestion()).toEqual([['ProductListing', { categoryCode: '1001' }]]);
+    await followLink('OPEN_CCE/122');
+    expect(await confirmQuestion()).toEqual([HOME]);
+    expect(await followLink('OPEN_CCE/999')).toEqual([]);
     const choice = { deliveryMode: 'ClickCollectExpress', showPickupStore: false };
     expect(chosen).toEqual([
       { ...choice, storeId: 'S-0123', storeName: 'S-0123', pickupExpressEligible: true },
@@ -75,10 +75,10 @@ describe('links to a pick-up store', () => {
     });
     actionHandlers.GET_LATEST_CART = load;
     const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
-    await follow('OPEN_CCE/122');
+    await followLink('OPEN_CCE/122');
     expect(await navigationAfter(() => question.mock.lastCall?.[0].onCancel?.(() => {}))).toEqual([]);
     expect([load.mock.calls.length, chosen]).toEqual([0, []]);
-    await follow('OPEN_CCE/122');
+    await followLink('OPEN_CCE/122');
     question.mock.lastCall?.[0].onOk?.(() => {});
     await vi.waitFor(() => expect(chosen).toHaveLength(1));
     expect(load).toHaveBeenCalledOnce();
@@ -86,7 +86,7 @@ describe('links to a pick-up store', () => {
 
   it('are kept until the cart has loaded, but only the latest one', async () => {
     openShop();
-    expect([await follow('OPEN_CCE/122'), await follow('OPEN_CCE_N_PLOPC/123?1001')]).toEqual([[], []]);
+    expect([await followLink('OPEN_CCE/122'), await followLink('OPEN_CCE_N_PLOPC/123?1001')]).toEqual([[], []]);
     const link = { isFromOpenCce: true, storeValue: '123', plpValue: '1001', cceType: 'OPEN_CCE_N_PLOPC' };
     expect([store.getState().cart, chosen]).toEqual([expect.objectContaining(link), []]);
   });
@@ -145,7 +145,7 @@ describe('links that wait for an answer', () => {
       for (const mock of mocks) mock.mockRestore();
     });
     const popups: unknown[] = [];
-    const leave = () => {
+    const leavePage = () => {
       front.mockReturnValue({ key: 'categories', name: 'Category' });
       popups.length = 0;
     };
@@ -156,7 +156,7 @@ describe('links that wait for an answer', () => {
     });
     for (const [type, usual] of Object.entries(given))
       actionHandlers[type] = ({ onSuccess }: Asked<unknown>) => {
-        if (type === late) leave();
+        if (type === late) leavePage();
         if (type === 'GET_COUPON_VOUCHER_LIST')
           store.dispatch(
             CouponActions.getCouponListSuccess({ list: { vouchers: [{ type: 'VOUCHER', voucherCode: 'V1' }] } }),
@@ -169,11 +169,11 @@ describe('links that wait for an answer', () => {
     // The state after a logout.
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
 
-    const went = follow(link);
+    const navigation = followLink(link);
     await vi.advanceTimersByTimeAsync(0);
-    if (!late) leave();
+    if (!late) leavePage();
     await vi.advanceTimersByTimeAsync(1000);
-    expect([await went, popups, dispatch.mock.calls]).toEqual([[], [], []]);
+    expect([await navigation, popups, dispatch.mock.calls]).toEqual([[], [], []]);
     // Otherwise, the app would start without loading the cart.
     expect(store.getState().cart.isAdditionalOrderEntry).not.toBe(true);
   });
@@ -194,11 +194,11 @@ it('follows only the newer of two links that wait for an answer, whichever is an
       vouchers.mock.lastCall?.[0].onFailure('');
     });
 
-  await follow(older);
-  await follow(newer);
+  await followLink(older);
+  await followLink(newer);
   expect([await answer(), tooLate.mock.calls.length]).toEqual([[['CouponList', { contentType: 'EVOUCHERS' }]], 0]);
-  await follow(newer);
-  await follow(older);
+  await followLink(newer);
+  await followLink(older);
   expect([await answer(), tooLate.mock.calls.length]).toEqual([[], 1]);
 });
 
@@ -213,22 +213,22 @@ describe('links for adding to an order', () => {
     const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
     actionHandlers.GET_ORDER_DETAIL = ({ onSuccess, orderNo }: Asked<object> & { orderNo: string }) =>
       onSuccess({ eligibleForAdditionalOrder, additionalOrderCutoffTime: `of ${orderNo}` });
-    const went = navigationAfter(() => handleDeeplinkJump(`${APP}ADDT_ORDER_PLP/ZUVAR1234`));
+    const navigation = navigationAfter(() => handleDeeplinkJump(`${APP}ADDT_ORDER_PLP/ZUVAR1234`));
     vi.advanceTimersByTime(1000);
-    expect(await went).toEqual(places);
+    expect(await navigation).toEqual(places);
     expect(tooLate).toHaveBeenCalledTimes(places.length ? 0 : 1);
     vi.useRealTimers();
   });
 
   it('open the page for guests, which handles the login and this check itself', async () => {
-    expect(await follow('ADDT_ORDER_PLP/1234')).toEqual([
+    expect(await followLink('ADDT_ORDER_PLP/1234')).toEqual([
       ['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }],
     ]);
   });
 
   it('start a mode that other links leave first', async () => {
     openCart({ cartUsage: 'ADDITIONAL_ORDER' });
-    expect(await follow('PDP/1')).toEqual([['Tab', { isFromDeepLink: true, screen: 'Explore' }], productPage('1')]);
+    expect(await followLink('PDP/1')).toEqual([['Tab', { isFromDeepLink: true, screen: 'Explore' }], productPage('1')]);
   });
 });
 
@@ -252,7 +252,7 @@ describe('links to an e-voucher', () => {
 
   it('open the login for guests, and then the voucher', async () => {
     const dispatch = stack();
-    const [[screen, { onSuccess }]] = (await follow('EVOUCHER_DETAIL/V1')) as [[string, { onSuccess: () => void }]];
+    const [[screen, { onSuccess }]] = (await followLink('EVOUCHER_DETAIL/V1')) as [[string, { onSuccess: () => void }]];
     expect([screen, dispatch.mock.calls.length]).toEqual(['Login', 0]);
     store.dispatch(BaseActions.setIsLogin(true));
     store.dispatch(CouponActions.getCouponListSuccess({ list: { vouchers: [voucher] } }));
@@ -291,14 +291,14 @@ describe('links to an e-voucher', () => {
     store.dispatch(BaseActions.setIsLogin(true));
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
     actionHandlers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
-    expect(await follow('EVOUCHER_DETAIL/V1')).toEqual([['CouponList', { contentType: 'EVOUCHERS' }]]);
+    expect(await followLink('EVOUCHER_DETAIL/V1')).toEqual([['CouponList', { contentType: 'EVOUCHERS' }]]);
   });
 });
 
 describe('links into express mode', () => {
   const address = { id: 'A1' };
-  const enter = () => follow('HOMEEXPRESS');
-  const stand = (...names: string[]) => {
+  const enterExpressShop = () => followLink('HOMEEXPRESS');
+  const mockStack = (...names: string[]) => {
     const root = { routes: names.map((name) => ({ name, key: name })) };
     vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue(root as never);
   };
@@ -308,44 +308,50 @@ describe('links into express mode', () => {
   const chooseAddress = ['SelectAddress', { comeFrom: 'Tab', canGoBack: true }];
 
   it('open the next step that the member has to complete', async () => {
-    stand('Tab');
+    mockStack('Tab');
     member();
     answer([address]);
-    expect(await enter()).toEqual([['ExpressIntroScreen', { showTryNowBtn: true }]]);
+    expect(await enterExpressShop()).toEqual([['ExpressIntroScreen', { showTryNowBtn: true }]]);
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
-    expect(await enter()).toEqual([chooseAddress]);
+    expect(await enterExpressShop()).toEqual([chooseAddress]);
     await DeviceStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
     const deliver = vi.fn();
     actionHandlers.SET_DELIVERY_ADDRESS = deliver;
     openCart({ deliveryAddress: { id: 'A2' } });
     actionHandlers.VALIDATE_EXPRESS_ADDRESS = ({ onSuccess }: Asked<void>) => onSuccess();
     // The address selection opens first, in case the last address cannot be set.
-    expect(await enter()).toEqual([chooseAddress]);
+    expect(await enterExpressShop()).toEqual([chooseAddress]);
     expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
     openCart({ deliveryAddress: address });
-    expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);
+    expect(await enterExpressShop()).toEqual([
+      ['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }],
+    ]);
     expect(NavigationService.push).toHaveBeenLastCalledWith('ExpressTabs', {
       screen: 'ExpressHomeScreen',
       expressDefaultAddress: address,
     });
-    stand('Tab', 'ExpressTabs', 'ProductDetail');
-    expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);
+    mockStack('Tab', 'ExpressTabs', 'ProductDetail');
+    expect(await enterExpressShop()).toEqual([
+      ['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }],
+    ]);
     expect(NavigationService.popTo).toHaveBeenLastCalledWith('ExpressTabs', {
       screen: 'ExpressHomeScreen',
       expressDefaultAddress: address,
     });
     answer([{ id: 'A2' }]);
-    expect(await enter()).toEqual([chooseAddress]);
+    expect(await enterExpressShop()).toEqual([chooseAddress]);
     answer([]);
-    expect(await enter()).toEqual([['AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Tab' }]]);
+    expect(await enterExpressShop()).toEqual([
+      ['AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Tab' }],
+    ]);
     actionHandlers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E140004');
-    expect(await enter()).toEqual([chooseAddress]);
+    expect(await enterExpressShop()).toEqual([chooseAddress]);
     actionHandlers.GET_EXPRESS_CART = ({ onFailure }: Asked<void>) => onFailure('E1');
-    expect(await enter()).toEqual([]);
+    expect(await enterExpressShop()).toEqual([]);
   });
 
   it('ask guests to log in, and then continue', async () => {
-    const [login] = await enter();
+    const [login] = await enterExpressShop();
     const [name, params] = login as [string, { name: string; cameFrom: string; onSuccess: () => void }];
     expect([name, params.name, params.cameFrom]).toEqual(['Login', 'ExpressIntroScreen', 'DeepLink']);
     answer([address]);
@@ -383,19 +389,19 @@ it.each([
   ['wechatPaySuccess', 'EFT', ''],
 ])('handles the return of a payment app with %s', async (link, ...report) => {
   const paymentReturn = vi.spyOn(payment, 'paymentReturn').mockResolvedValue(undefined);
-  expect(await follow(link)).toEqual([]);
+  expect(await followLink(link)).toEqual([]);
   expect(paymentReturn).toHaveBeenCalledWith(...report);
 });
 
 describe('push messages', () => {
   const tap = (payload: PushPayload) => navigationAfter(() => pushNotificationDeepLinkHandle(payload));
   const ready = () => store.dispatch(NotificationActions.setHomePageInit(true));
-  const held = () => store.getState().notification.deeplink;
+  const pendingLink = () => store.getState().notification.deeplink;
 
   it('are followed when the home page is ready, and kept until then', async () => {
     expect(await tap({ actionType: 'PDP', action: '1' })).toEqual([]);
     expect(await tap({ actionType: 'PDP', action: '2' })).toEqual([]);
-    expect(held()).toBe(`${APP}PDP/2`);
+    expect(pendingLink()).toBe(`${APP}PDP/2`);
     // Otherwise, the home page would not follow the link.
     expect(store.getState().base.appOpenFromPush).toBe(true);
     ready();
@@ -405,12 +411,12 @@ describe('push messages', () => {
       ['WebviewToCart', { value: 'https://a.example' }],
     ]);
     expect(await tap({ action: '5' })).toEqual([]);
-    expect(held()).toBe(`${APP}PDP/2`);
+    expect(pendingLink()).toBe(`${APP}PDP/2`);
   });
 
   it('are kept without their login token', async () => {
     await tap({ actionType: 'INAPPURL', action: `INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M&ssotoken=T` });
-    expect(held()).toBe(`${APP}INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M`);
+    expect(pendingLink()).toBe(`${APP}INAPPURL?url=${EnvConfig.WEBSITE_K7_URL}/en/c/1?cfid=M`);
   });
 
   it('report their campaign to analytics', async () => {

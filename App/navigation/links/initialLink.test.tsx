@@ -12,7 +12,7 @@ const product = ['ProductDetail', { itemCode: '1' }];
 const openWith = (url: string | null) => vi.spyOn(Linking, 'getInitialURL').mockResolvedValue(url);
 const tapped = (message?: push.PushMessage) => vi.spyOn(push, 'getInitialNotification').mockResolvedValue(message);
 const { setDeepLinkPath, setHomePageInit } = NotificationActions;
-const held = () => store.getState().notification.deeplink;
+const pendingLink = () => store.getState().notification.deeplink;
 
 describe('in a browser', () => {
   // Not every URL is a link: these are the app's own URLs, or pages that it has no screen for.
@@ -27,7 +27,7 @@ describe('in a browser', () => {
     tapped();
     openWith(url);
     await rememberInitialLink();
-    expect([await navigationAfter(followInitialLink), held()]).toEqual([[], null]);
+    expect([await navigationAfter(followInitialLink), pendingLink()]).toEqual([[], null]);
   });
 });
 
@@ -35,11 +35,11 @@ it('follows the link that opened the app, and discards it once the home page is 
   tapped();
   openWith(PRODUCT);
   await rememberInitialLink();
-  expect(held()).toBe(PRODUCT);
+  expect(pendingLink()).toBe(PRODUCT);
   expect(await navigationAfter(followInitialLink)).toEqual([product]);
-  expect(held()).toBe(PRODUCT);
+  expect(pendingLink()).toBe(PRODUCT);
   store.dispatch(setHomePageInit(true));
-  expect(held()).toBeNull();
+  expect(pendingLink()).toBeNull();
 });
 
 it('keeps the link of a later message for the home page', async () => {
@@ -47,13 +47,13 @@ it('keeps the link of a later message for the home page', async () => {
   await navigationAfter(followInitialLink);
   store.dispatch(setDeepLinkPath('another'));
   store.dispatch(setHomePageInit(true));
-  expect(held()).toBe('another');
+  expect(pendingLink()).toBe('another');
 });
 
 it('keeps a link without its login token', async () => {
   openWith(`${PRODUCT}?ssotoken=T`);
   await rememberInitialLink();
-  expect(held()).toBe(PRODUCT);
+  expect(pendingLink()).toBe(PRODUCT);
 });
 
 it('only follows the link if a tapped message came with one', async () => {
@@ -61,32 +61,32 @@ it('only follows the link if a tapped message came with one', async () => {
   openWith(PRODUCT);
   await rememberInitialLink();
   // Otherwise, the home page would follow it again.
-  expect([store.getState().base.appOpenFromPush, held()]).toEqual([false, PRODUCT]);
+  expect([store.getState().base.appOpenFromPush, pendingLink()]).toEqual([false, PRODUCT]);
 });
 
 it('follows the message that opened the app if there is no link', async () => {
   tapped({ data: { actionType: 'PDP', action: '1' }, userInteraction: true });
   openWith(null);
   await rememberInitialLink();
-  expect([store.getState().base.appOpenFromPush, held()]).toEqual([true, null]);
+  expect([store.getState().base.appOpenFromPush, pendingLink()]).toEqual([true, null]);
   await navigationAfter(followInitialLink);
-  expect(held()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
+  expect(pendingLink()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
 });
 
 it('follows only the last of several links that arrive in quick succession', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() });
   const stop = followLinks();
-  const come = (event: { url: string }) => events.mock.lastCall?.[1](event);
-  const went = navigationAfter(() => {
-    come({ url: `${SHOP}/en/p/2` });
+  const openUrl = (event: { url: string }) => events.mock.lastCall?.[1](event);
+  const navigation = navigationAfter(() => {
+    openUrl({ url: `${SHOP}/en/p/2` });
     vi.advanceTimersByTime(30);
-    come({ url: PRODUCT });
+    openUrl({ url: PRODUCT });
     vi.advanceTimersByTime(50);
-    come({ url: PRODUCT });
+    openUrl({ url: PRODUCT });
     stop();
   });
   vi.runAllTimers();
-  expect(await went).toEqual([product]);
+  expect(await navigation).toEqual([product]);
   vi.useRealTimers();
 });

@@ -45,10 +45,10 @@ export async function rememberInitialLink() {
 
 /** Clears the link once the home page is ready. It has already been followed, and must not be followed again. */
 function releaseOnceHome(link: string) {
-  const stop = subscribe(() => {
+  const unsubscribe = subscribe(() => {
     const { homePageInit, deeplink } = getState().notification;
     if (!homePageInit) return;
-    stop();
+    unsubscribe();
     if (deeplink === withoutToken(link)) dispatch(NotificationActions.setDeepLinkPath(null));
   });
 }

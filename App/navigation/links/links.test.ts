@@ -127,9 +127,9 @@ describe('URLs of the web shop', () => {
     expect(await navigationAfter(() => handleDeeplinkJump(SHOP + path))).toEqual(places);
     // A web view leaves URLs to the app if there is a screen for them, and loads the others itself.
     let loadsItself: unknown;
-    const ask = { params: { contentType: 'URL', value: SHOP + path, inWebView: true } };
+    const link = { params: { contentType: 'URL', value: SHOP + path, inWebView: true } };
     const isPage = JSON.stringify(places).includes('WebviewToCart');
-    expect(await navigationAfter(() => (loadsItself = handleModuleLink(ask)))).toEqual(isPage ? [] : places);
+    expect(await navigationAfter(() => (loadsItself = handleModuleLink(link)))).toEqual(isPage ? [] : places);
     expect(loadsItself).toBe(isPage);
   });
 
@@ -155,11 +155,11 @@ describe('URLs of the web shop', () => {
   });
 
   it('switches to a tab of the home page if the page is already open', async () => {
-    const heard = vi.fn();
-    EventEmitter.on('HomePageGoToTabByCode', heard);
+    const listener = vi.fn();
+    EventEmitter.on('HomePageGoToTabByCode', listener);
     store.dispatch(NotificationActions.setHomePageInit(true));
     expect(await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/babyMum`))).toEqual([HOME]);
-    expect(heard).toHaveBeenCalledWith('babyMum');
+    expect(listener).toHaveBeenCalledWith('babyMum');
   });
 });
 

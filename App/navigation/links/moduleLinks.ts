@@ -27,9 +27,9 @@ function pageOf({ value, params }: Link) {
   return embeddedUrl(PATH.test(value) ? `${String(site).replace(/\/$/, '')}/${value.replace(/^\//, '')}` : value);
 }
 
-function titleOf({ title: own, params }: Link, page: string) {
+function titleOf({ title: ownTitle, params }: Link, page: string) {
   // Without a title, the header shows the host of other sites, so that they can't pass for the shop.
-  const title = own || (isLmtDomain(page) && params.title);
+  const title = ownTitle || (isLmtDomain(page) && params.title);
   if (!title) return undefined;
   if (typeof title === 'string') return { zh: title };
   return { zh: inLanguage({ en: title.en, zt: title.zt }) ?? title.zh };
@@ -113,7 +113,7 @@ function fieldsOf({ params, ranking, title, comeFrom }: Link) {
 
 const LISTINGS = ['PLPC', 'PLOPC'];
 
-function open(type: string, link: Link) {
+function openLink(type: string, link: Link) {
   const { value } = link;
   const openRecord = records.get(type);
   if (openRecord) return openRecord(link);
@@ -129,7 +129,7 @@ export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {
   const text = withScheme(String(params.value ?? '').trim());
   // If a content type needs no value, its records repeat the type there.
   const value = text === type ? '' : text;
-  const answer = typeof type === 'string' ? open(type, { ...link, params, value }) : undefined;
+  const answer = typeof type === 'string' ? openLink(type, { ...link, params, value }) : undefined;
   return typeof answer === 'boolean' ? answer : undefined;
 };
 

@@ -28,25 +28,27 @@ export function switchToPickUpStore(storeNumber: string, categoryCode = '') {
 
 async function switchTo(storeNumber: string, then: () => void) {
   const isHere = createScreenGuard();
-  const follow = ifStillOnScreen(then);
+  const continueIfHere = ifStillOnScreen(then);
   Loading.show(true, true);
   try {
     const { name: storeId } = await StoreApi.getStoreDetail(storeNumber).finally(Loading.hidden);
     if (!isHere()) return;
     if (storeId)
-      dispatch(CartActions.setPickUpStore({ showPickupStore: false, storeId, pickupExpressEligible: true }, follow));
-    else follow();
+      dispatch(
+        CartActions.setPickUpStore({ showPickupStore: false, storeId, pickupExpressEligible: true }, continueIfHere),
+      );
+    else continueIfHere();
   } catch (error) {
     const { message, errorCode } = error as ApiError;
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
-    follow();
+    continueIfHere();
   }
 }
 
 /** Some categories are sold by only one store. If another one is selected, the shopper is asked before the switch. */
 export function askToSwitchStore({ params, ranking, title }: ModuleLinkParams, categoryCode: string) {
   if (getState().cart.skipStoreCategoriesCheck || isCategoryForSelectedStore([categoryCode])) return false;
-  const follow = () => {
+  const followLink = () => {
     dispatch(CartActions.setSkipStoreCategoriesCheck({ skip: true }));
     handleModuleLink({ params, ranking, title });
     dispatch(CartActions.setSkipStoreCategoriesCheck({ skip: false }));
@@ -57,7 +59,7 @@ export function askToSwitchStore({ params, ranking, title }: ModuleLinkParams, c
     okText: I18n.t('otherStoreSwitch'),
   };
   void askForConfirmation(question).then(
-    (isAgreed) => isAgreed && withStandardCart(() => void switchTo(getStoreIdByCategory([categoryCode]), follow)),
+    (isAgreed) => isAgreed && withStandardCart(() => void switchTo(getStoreIdByCategory([categoryCode]), followLink)),
   );
   return true;
 }

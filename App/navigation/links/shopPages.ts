@@ -22,7 +22,7 @@ interface Page {
 }
 type Test = (url: string, contentType?: string) => string | boolean | undefined;
 
-const to =
+const opensScreen =
   <Name extends RouteName>(name: Name, params?: (page: Page) => RouteParams[Name]) =>
   (page: Page) =>
     openScreen(name, params?.(page));
@@ -78,33 +78,33 @@ function openHomeTab({ found: code }: Page) {
 /** The pages of the web shop that the app has screens for. The first matching test applies. */
 const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
   [shop.isHomePage, () => NavigationService.popToHomeTab()],
-  [shop.isVOP, to('VOPPromotionDetail', ({ url }) => ({ value: url }))],
+  [shop.isVOP, opensScreen('VOPPromotionDetail', ({ url }) => ({ value: url }))],
 
-  [shop.isPDP, to('ProductDetail', ({ found }) => ({ itemCode: found }))],
+  [shop.isPDP, opensScreen('ProductDetail', ({ found }) => ({ itemCode: found }))],
   [
     shop.isPLP,
-    to('ProductListing', ({ found, url }) => ({
+    opensScreen('ProductListing', ({ found, url }) => ({
       categoryCode: found,
       ...(url.includes('/rank/') && { ranking: true }),
       ...searchIn(url, found),
     })),
   ],
-  [shop.isBrand, to('PromotionBrand', ({ found }) => ({ brandCode: found }))],
+  [shop.isBrand, opensScreen('PromotionBrand', ({ found }) => ({ brandCode: found }))],
 
   [
     shop.isFlagshipStoreAvenue,
-    to('FlagshipStoreAvenueScreen', ({ link: { routeFrom } }) => (routeFrom ? { routeFrom } : undefined)),
+    opensScreen('FlagshipStoreAvenueScreen', ({ link: { routeFrom } }) => (routeFrom ? { routeFrom } : undefined)),
   ],
-  [shop.isSellerCenterLanding, to('FlagshipStoreScreen', sellerCenterStore)],
-  [shop.isFlagshipLanding, to('FlagshipStoreScreen', merchantStore)],
-  [shop.isFlagshipListing, to('FlagshipStoreScreen', merchantStore)],
-  [shop.isFlagshipListing2, to('FlagshipStoreScreen', merchantStore)],
+  [shop.isSellerCenterLanding, opensScreen('FlagshipStoreScreen', sellerCenterStore)],
+  [shop.isFlagshipLanding, opensScreen('FlagshipStoreScreen', merchantStore)],
+  [shop.isFlagshipListing, opensScreen('FlagshipStoreScreen', merchantStore)],
+  [shop.isFlagshipListing2, opensScreen('FlagshipStoreScreen', merchantStore)],
 
-  [shop.isBrandPromotion, to('SingleMultiBrandPromotionHelper', ({ url }) => ({ url }))],
-  [shop.isProm, to('PromotionIndex')],
-  [shop.isFlashSale, to('FlashSale')],
-  [shop.isGrabCoupon, to('GrabCoupon')],
-  [shop.isEstampCampaign, to('EStampDetail', ({ found }) => ({ estampType: found }))],
+  [shop.isBrandPromotion, opensScreen('SingleMultiBrandPromotionHelper', ({ url }) => ({ url }))],
+  [shop.isProm, opensScreen('PromotionIndex')],
+  [shop.isFlashSale, opensScreen('FlashSale')],
+  [shop.isGrabCoupon, opensScreen('GrabCoupon')],
+  [shop.isEstampCampaign, opensScreen('EStampDetail', ({ found }) => ({ estampType: found }))],
   [
     shop.isPromoWebSite,
     ({ found }) =>
@@ -113,21 +113,21 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
         : openScreen('PromotionIndex'),
   ],
 
-  [shop.isShareWishList, to('CartShare', ({ found }) => ({ id: found, value: found, shareType: 'wishlist' }))],
-  [shop.isShareList, to('CartShare', ({ found }) => ({ id: found, shareType: 'shareCart' }))],
+  [shop.isShareWishList, opensScreen('CartShare', ({ found }) => ({ id: found, value: found, shareType: 'wishlist' }))],
+  [shop.isShareList, opensScreen('CartShare', ({ found }) => ({ id: found, shareType: 'shareCart' }))],
   [shop.isShoppingCart, openCart],
-  [shop.isMyList, to('WishList')],
-  [shop.isPOP, to('OrderDetail', ({ found }) => ({ orderNo: found }))],
-  [shop.isEcouponsEvouchers, to('CouponList')],
-  [shop.isAddCustomerReview, to('ProductRating')],
+  [shop.isMyList, opensScreen('WishList')],
+  [shop.isPOP, opensScreen('OrderDetail', ({ found }) => ({ orderNo: found }))],
+  [shop.isEcouponsEvouchers, opensScreen('CouponList')],
+  [shop.isAddCustomerReview, opensScreen('ProductRating')],
 
   // The link in the e-mail that asks members to renew an old card.
   [
     (url) => shop.isRegister(url) && (queryOf(url)?.get('upgradeToken') ?? undefined),
-    to('CF1_FORCE_UPGRADE', ({ found }) => ({ upgradeToken: found })),
+    opensScreen('CF1_FORCE_UPGRADE', ({ found }) => ({ upgradeToken: found })),
   ],
-  [shop.isRegister, to('SignUp')],
-  [shop.isStoreFinder, to('StoreLocator')],
+  [shop.isRegister, opensScreen('SignUp')],
+  [shop.isStoreFinder, opensScreen('StoreLocator')],
   [shop.isExpressDelivery, () => void checkShouldBypassTutorial()],
 
   [shop.isHomePageCategory, openHomeTab],

@@ -20,16 +20,16 @@ interface Target {
   fields: Fields;
 }
 
-const to =
+const opensScreen =
   <Name extends RouteName>(...route: [name: Name, params?: RouteParams[Name]]) =>
   () =>
     openScreen(...route);
 
 /** For screens that also receive the other fields of a link. */
-const toWith = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
+const openWithFields = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
   openScreen(name, { ...fields, ...own });
 
-const toListing = ({ code, fields }: Target) => toWith('ProductListing', fields, { categoryCode: code });
+const toListing = ({ code, fields }: Target) => openWithFields('ProductListing', fields, { categoryCode: code });
 const isExpress = ({ isExpressDelivery }: Fields) => isExpressDelivery === true;
 
 function toWebPage(value?: string, params?: Fields) {
@@ -49,31 +49,31 @@ const targets = new Map<string, (target: Target) => void>(
     PLPC: toListing,
     PLOPC: toListing,
     BRD: ({ code, fields }) =>
-      toWith('PromotionBrand', fields, { brandCode: code, isExpressDelivery: isExpress(fields) }),
+      openWithFields('PromotionBrand', fields, { brandCode: code, isExpressDelivery: isExpress(fields) }),
     PDP: ({ code, fields }) =>
-      toWith('ProductDetail', fields, { itemCode: code, isExpressDelivery: isExpress(fields) }),
-    SEARCH: to('Search'),
+      openWithFields('ProductDetail', fields, { itemCode: code, isExpressDelivery: isExpress(fields) }),
+    SEARCH: opensScreen('Search'),
     BAG: openCart,
 
-    BUYITAGAIN: to('BuyItAgain'),
-    ScanAndGoIndex: to('ScanAndGoIndex'),
-    INBOXLIST: to('NewsIndex'),
+    BUYITAGAIN: opensScreen('BuyItAgain'),
+    ScanAndGoIndex: opensScreen('ScanAndGoIndex'),
+    INBOXLIST: opensScreen('NewsIndex'),
     InboxMessage: ({ code }) => openScreen('InboxDetail', { value: true, id: code }),
-    ORDERLIST: to('OrderHistoryIndex'),
-    ESHOPANDPHYSICALORDERLIST: to('OrderHistoryIndex'),
-    PHYSICALORDERLIST: to('PhysicalOrderHistoryList'),
+    ORDERLIST: opensScreen('OrderHistoryIndex'),
+    ESHOPANDPHYSICALORDERLIST: opensScreen('OrderHistoryIndex'),
+    PHYSICALORDERLIST: opensScreen('PhysicalOrderHistoryList'),
     ORDERDTL: ({ code }) => openScreen('OrderDetail', { orderNo: code }),
     ADDT_ORDER_PLP: ({ code }) => openAdditionalOrder(code),
 
-    STOREL: to('StoreLocator'),
+    STOREL: opensScreen('StoreLocator'),
     OPEN_CCE: ({ code }) => switchToPickUpStore(code),
     OPEN_CCE_N_PLOPC: ({ code, query }) => switchToPickUpStore(code, query),
 
-    PMLAND: to('PromotionIndex'),
-    FLASHSALE: to('FlashSale'),
+    PMLAND: opensScreen('PromotionIndex'),
+    FLASHSALE: opensScreen('FlashSale'),
     EstampCampaign: ({ code }) => openScreen('EStampDetail', { estampType: code }),
     GRABCOUPON: ({ code }) => openScreen('GrabCoupon', code ? { openDetails: code } : undefined),
-    'grab-coupon': to('GrabCoupon'),
+    'grab-coupon': opensScreen('GrabCoupon'),
     shareList: ({ code, detail = code }) => openScreen('CartShare', { id: detail, shareType: 'shareCart' }),
     ENROLPROMO({ link }) {
       const value = embeddedUrl(link);
@@ -82,7 +82,7 @@ const targets = new Map<string, (target: Target) => void>(
 
     INAPPURL: toShopPage,
     INAPPURLWITHMULTILANG: ({ link }) => toWebPage(embeddedUrl(link)),
-    undefine: to('WebviewToCart'),
+    undefine: opensScreen('WebviewToCart'),
     // Only web URLs are opened; telephone numbers, files and the like are rejected.
     EXURL: ({ link }) => openBrowser(urlParamOf(link)),
     EXURLWITHMULTILANG: ({ link }) => openBrowser(embeddedUrl(link)),
@@ -95,13 +95,13 @@ const RESERVED = ['isLogin', '$$REMOVE_PAGE'];
 export const isLinkTarget = (routeName: string) => targets.has(routeName.split('/')[0] ?? '');
 
 /** Follows a link without its scheme: a kind, a code and a query. Returns false if the kind is unknown. */
-export function openLinkTarget(link: string, given?: Fields) {
+export function openLinkTarget(link: string, givenParams?: Fields) {
   const { routeName, query, params } = parseUrl(link);
   const [type = '', code = '', detail] = routeName.split('/');
-  const open = targets.get(type);
+  const openTarget = targets.get(type);
   const fields = Object.fromEntries(
-    Object.entries(given ?? parseLinkFields(params)).filter(([name]) => !RESERVED.includes(name)),
+    Object.entries(givenParams ?? parseLinkFields(params)).filter(([name]) => !RESERVED.includes(name)),
   );
-  open?.({ code, detail, query, link, fields });
-  return Boolean(open);
+  openTarget?.({ code, detail, query, link, fields });
+  return Boolean(openTarget);
 }

@@ -11,11 +11,11 @@ vi.mock('./NativeHomeTabs', () => ({ NativeHomeTabs: () => 'native bar' }));
 it('keeps the scroll position of the home tab when the window needs the other tab bar', () => {
   saveHomeScroll('fresh', { offset: 300, maxOffset: 900, anchor: null });
   const { container, rerender } = render(<AdaptiveHomeTabs />);
-  const shown = (nativeTabs: boolean) => {
+  const renderTabs = (nativeTabs: boolean) => {
     mode.nativeTabs = nativeTabs;
     rerender(<AdaptiveHomeTabs />);
     return [container.textContent, peekPendingHomeScroll('fresh')?.offset];
   };
-  expect(shown(false)).toEqual(['own bar', undefined]);
-  expect(shown(true)).toEqual(['native bar', 300]);
+  expect(renderTabs(false)).toEqual(['own bar', undefined]);
+  expect(renderTabs(true)).toEqual(['native bar', 300]);
 });

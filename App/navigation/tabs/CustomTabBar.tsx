@@ -89,7 +89,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
 
   if (isClosed || isTyping || TABS_WITHOUT_BAR.includes(state.index)) return null;
 
-  const open = (routeName: string, isFocused: boolean) => {
+  const openTab = (routeName: string, isFocused: boolean) => {
     const onHomeDoublePress = () => void dispatch(CustomModuleActions.setHomeScrollToTopFromDoublePressTab(true));
     press.handle({ routeName, isFocused, isLogin, navigation, onHomeDoublePress });
     if (isFocused || !isTabSelectionEnabled(routeName, isLogin)) return;
@@ -101,7 +101,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     setTouched(position);
     requestAnimationFrame(() =>
       setTimeout(() => {
-        open(routeName, position === state.index);
+        openTab(routeName, position === state.index);
         setTouched(undefined);
       }),
     );

@@ -67,10 +67,10 @@ interface Props {
 }
 
 export function TabBarIcon({ isFocused, source: { icon, motion }, isMyListIcon = false }: Props) {
-  const isCalm = useReducedMotion();
+  const prefersReducedMotion = useReducedMotion();
   return (
     <View style={isMyListIcon ? styles.myList : styles.box}>
-      <AnimatedView style={isFocused && !isCalm && motion}>
+      <AnimatedView style={isFocused && !prefersReducedMotion && motion}>
         <Image source={icon} color={isFocused ? TAB_COLORS.active : TAB_COLORS.inactive} style={styles.icon} />
       </AnimatedView>
     </View>

@@ -30,7 +30,7 @@ const pressOn = (touched: HTMLElement) => {
   act(() => void vi.advanceTimersByTime(FRAME));
 };
 const press = (name: string) => pressOn(tab(name));
-const here = () => {
+const currentScreen = () => {
   const { name, params } = navigationRef.getCurrentRoute() ?? {};
   return params ? [name, params] : [name];
 };
@@ -68,7 +68,7 @@ describe('a press on a tab', () => {
   ])('opens the right screen for a %s on "%s"', (who, name, screenAndParams, reported) => {
     if (who === 'member') logIn();
     press(name);
-    expect([here(), events.mock.calls.flat()]).toEqual([screenAndParams, reported]);
+    expect([currentScreen(), events.mock.calls.flat()]).toEqual([screenAndParams, reported]);
   });
 
   it('scrolls the selected home tab to its top, and is not reported as a visit', () => {
@@ -83,14 +83,14 @@ describe('a press on a tab', () => {
 
   it('opens only one cart, however often it is pressed', () => {
     logIn();
-    const open = () => press('My Cart');
-    open();
+    const openCart = () => press('My Cart');
+    openCart();
     goBack();
     vi.advanceTimersByTime(CART_NAV_LOCK_MS - 2 * FRAME);
-    open();
+    openCart();
     expect(isCartOnTop()).toBe(false);
     vi.advanceTimersByTime(FRAME);
-    open();
+    openCart();
     expect(isCartOnTop()).toBe(true);
     vi.advanceTimersByTime(CART_NAV_LOCK_MS);
     pressOn(screen.getByRole('tab', { name: 'My Cart', hidden: true }));
@@ -113,15 +113,15 @@ it('remounts a tab when it is selected, but not when a screen above it closes', 
 
 it('hides the tab bar while the shop is closed or has a queue', () => {
   const isThere = () => screen.queryByRole('tablist') !== null;
-  const after = (action: Parameters<typeof dispatch>[0]) => {
+  const stateAfter = (action: Parameters<typeof dispatch>[0]) => {
     dispatch(action);
     return isThere();
   };
   expect([
-    after(BaseActions.setMaintenance(true)),
-    after(BaseActions.setMaintenance(false)),
-    after(WaitingRoomActions.setQueueItWebViewConfig({ isVisible: true })),
-    after(WaitingRoomActions.setQueueItWebViewConfig({})),
+    stateAfter(BaseActions.setMaintenance(true)),
+    stateAfter(BaseActions.setMaintenance(false)),
+    stateAfter(WaitingRoomActions.setQueueItWebViewConfig({ isVisible: true })),
+    stateAfter(WaitingRoomActions.setQueueItWebViewConfig({})),
   ]).toEqual([false, true, false, true]);
 });
 

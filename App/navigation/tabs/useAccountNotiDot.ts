@@ -11,9 +11,9 @@ export function useAccountNotiDot() {
   const [isOn, setIsOn] = useState(false);
   const unread = useSelector(({ account }: RootState) => account.unreadCount);
   useEffect(() => {
-    const show = () => setIsOn(true);
-    EventEmitter.on('showNoti', show);
-    return () => EventEmitter.off('showNoti', show);
+    const showDot = () => setIsOn(true);
+    EventEmitter.on('showNoti', showDot);
+    return () => EventEmitter.off('showNoti', showDot);
   }, []);
   if (isOn && !unread) setIsOn(false);
   return isOn;

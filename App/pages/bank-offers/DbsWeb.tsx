@@ -15,7 +15,7 @@ export default function DbsWeb() {
   const { redirectUrl, dbsReturnUrl = '' } = useRoute<RouteProp<RouteParams, 'DbsWeb'>>().params;
   const returns = dbsReturnUrl ? dbsReturnUrl.split(',') : [];
   const hasReturned = useRef(false);
-  const follow = (url: string) => {
+  const handleNavigation = (url: string) => {
     if (hasReturned.current) NavigationService.popToHomeTab();
     else hasReturned.current = returns.includes(url);
   };
@@ -28,7 +28,7 @@ export default function DbsWeb() {
           userAgent={settings.userAgent || 'ZUVAR/ (Android)'}
           startInLoadingState
           mixedContentMode="never"
-          onNavigationStateChange={({ url }) => follow(url)}
+          onNavigationStateChange={({ url }) => handleNavigation(url)}
         />
       ) : (
         <NetErrorButton onPress={NavigationService.popToHomeTab} />

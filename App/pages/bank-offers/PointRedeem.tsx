@@ -21,7 +21,7 @@ import { PointSlider } from './points/PointSlider';
 import { PointsPage } from './points/PointsPage';
 import { loadRedeemablePoints, redeemBankPoints } from './points/redeemBankPoints';
 
-const Fact = ({ name, value }: { name: string; value: string | number }) => (
+const LabelledValue = ({ name, value }: { name: string; value: string | number }) => (
   <View style={styles.fact}>
     <Text style={styles.name}>{name}</Text>
     <Text style={textStyles.label}>{value}</Text>
@@ -35,8 +35,12 @@ export default function PointRedeem() {
   const info = useSelector(({ citiPoint }: RootState) => citiPoint.pointInfo);
   // An amount chosen for an earlier balance no longer counts.
   const [chosen, setChosen] = useState<{ info: RedemptionInfo; amount: number }>();
-  const { minimumMoneyToRedeem: least = 0, maximumMoneyToRedeem: most = 0, programConversionRate: rate } = info;
-  const amount = chosen?.info === info ? chosen.amount : least;
+  const {
+    minimumMoneyToRedeem: minAmount = 0,
+    maximumMoneyToRedeem: maxAmount = 0,
+    programConversionRate: rate,
+  } = info;
+  const amount = chosen?.info === info ? chosen.amount : minAmount;
   useEffect(() => {
     AppStore.dispatch(CitiPointActions.clearPointInfo());
     loadRedeemablePoints();
@@ -59,19 +63,25 @@ export default function PointRedeem() {
             {I18n.t('citiPoint.pointRedeem_title')}
           </Text>
           <View style={styles.facts}>
-            <Fact name={I18n.t('citiPoint.pointRedeem_pointRedemption')} value={rate ? Math.round(amount / rate) : 0} />
+            <LabelledValue
+              name={I18n.t('citiPoint.pointRedeem_pointRedemption')}
+              value={rate ? Math.round(amount / rate) : 0}
+            />
             {isKnown && (
-              <Fact name={I18n.t('citiPoint.pointRedeem_availablePoints')} value={info.availablePointBalance ?? 0} />
+              <LabelledValue
+                name={I18n.t('citiPoint.pointRedeem_availablePoints')}
+                value={info.availablePointBalance ?? 0}
+              />
             )}
-            <Fact
+            <LabelledValue
               name={I18n.t('citiPoint.pointRedeem_transactionAmount')}
               value={formatMoney(amount, false, 2, false, 'HK')}
             />
           </View>
-          {most > least && (
+          {maxAmount > minAmount && (
             <PointSlider
-              least={least}
-              most={most}
+              least={minAmount}
+              most={maxAmount}
               value={amount}
               onChange={(next) => setChosen({ info, amount: next })}
             />

@@ -16,12 +16,12 @@ import { useLeaveFlowOnBack } from './useLeaveFlowOnBack';
 type Params = RouteParams['RedeemSuccess'];
 
 /** Minimum amount for the smaller e-voucher. */
-const SMALLER = 100;
+const SMALL_VOUCHER_AMOUNT = 100;
 /** Minimum amount for the larger e-voucher. */
-const LARGER = 300;
+const LARGE_VOUCHER_AMOUNT = 300;
 
 /** The points used, the amount paid with them, and the card that it is refunded to. */
-function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****1234' }: Params) {
+function RedemptionResult({ redeemedPoint, transactionAmount, maskedCardNumber = '****1234' }: Params) {
   const values = new Map([
     ['{R1}', { text: redeemedPoint ?? 'xxxx', style: styles.figure }],
     ['{R2}', { text: transactionAmount ?? 'xxx', style: styles.figure }],
@@ -31,11 +31,11 @@ function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****123
     <Text style={styles.sentence}>
       {I18n.t('citiPoint.redeemSuccess_subTitle')
         .split(/(\{R\d\}|HK\$|積分|Points)/)
-        .map((part, at) => {
+        .map((part, index) => {
           // `split` puts the captured separators at odd indexes.
-          const { text, style } = values.get(part) ?? { text: part, style: at % 2 ? styles.figure : undefined };
+          const { text, style } = values.get(part) ?? { text: part, style: index % 2 ? styles.figure : undefined };
           return (
-            <Text key={at} style={style}>
+            <Text key={index} style={style}>
               {text}
             </Text>
           );
@@ -49,7 +49,7 @@ export default function RedeemSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'RedeemSuccess'>>();
   const { isExpressDelivery, pwpFulfilled, personalQuota = 0, allQuota, transactionAmount = 0 } = params;
   const wereVouchersLeft = personalQuota > 0 && allQuota;
-  const voucher = VoucherArray[transactionAmount >= LARGER ? 1 : 0];
+  const voucher = VoucherArray[transactionAmount >= LARGE_VOUCHER_AMOUNT ? 1 : 0];
   const proceed = () =>
     returnToThankYouPage({
       cameFrom: 'redeemSuccess',
@@ -66,8 +66,8 @@ export default function RedeemSuccess() {
         <Text role="heading" style={bankPageStyles.title}>
           {I18n.t('citiPoint.redeemSuccess_title')}
         </Text>
-        <Outcome {...params} />
-        {hasVoucherRewards() && wereVouchersLeft && transactionAmount >= SMALLER && (
+        <RedemptionResult {...params} />
+        {hasVoucherRewards() && wereVouchersLeft && transactionAmount >= SMALL_VOUCHER_AMOUNT && (
           <CitiVoucher voucher={voucher} redeemSuccess />
         )}
       </ScrollView>

@@ -27,8 +27,9 @@ export default function VOPEnrolCard() {
   const navigation = useAppNavigation();
   const [address, setAddress] = useState<string>();
   const [isLost, setLost] = useState(false);
-  const load = () => void AppStore.dispatch(VopActions.getVOPCommunityURL(undefined, setAddress, () => setLost(true)));
-  useEffect(load, []);
+  const loadPageUrl = () =>
+    void AppStore.dispatch(VopActions.getVOPCommunityURL(undefined, setAddress, () => setLost(true)));
+  useEffect(loadPageUrl, []);
 
   const { ifThere, end } = useIfMounted();
   const leave = ifThere(() => {
@@ -87,7 +88,7 @@ export default function VOPEnrolCard() {
             cacheEnabled={false}
           />
         )}
-        {isLost && !address && <NetErrorButton onPress={load} />}
+        {isLost && !address && <NetErrorButton onPress={loadPageUrl} />}
       </View>
     </CardLinkingPage>
   );

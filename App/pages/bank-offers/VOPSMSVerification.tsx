@@ -26,7 +26,7 @@ import { useIfMounted } from './useIfMounted';
 const PAGE = 'VOPSMSVerification';
 const LENGTH = 6;
 /** Delay (ms) before another code can be requested. */
-const WAIT = 90_000;
+const RESEND_DELAY = 90_000;
 /** Delay (ms) that lets the keyboard close first. */
 const LEAVING = 1000;
 
@@ -36,7 +36,7 @@ export default function VOPSMSVerification() {
   const mobile = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.mobileNumber ?? '');
   const [passphrase, setPassphrase] = useState('');
   const [tries, setTries] = useState(0);
-  const [sent, setSent] = useState(0);
+  const [sentAt, setSentAt] = useState(0);
   const [isEnableResend, setEnableResend] = useState(false);
   const { ifThere, end } = useIfMounted();
   const request = useRef<() => void>(undefined);
@@ -64,7 +64,7 @@ export default function VOPSMSVerification() {
     request.current = requestCardLinkingCode({
       page: PAGE,
       comeFrom: 'SMSVerify',
-      onSent: () => setSent(Date.now()),
+      onSent: () => setSentAt(Date.now()),
       onFailure: () => setEnableResend(true),
     });
   };
@@ -84,7 +84,7 @@ export default function VOPSMSVerification() {
         }),
         () => {
           setPassphrase('');
-          setTries((before) => before + 1);
+          setTries((previous) => previous + 1);
         },
       ),
     );
@@ -110,8 +110,8 @@ export default function VOPSMSVerification() {
           <Text style={bankPageStyles.text}>{I18n.t('vop.smsNoReceice')}</Text>
           <ResendButton
             id={TestIds.btnVoppromotionVopsmsverificationTouchableWithoutFeedback1}
-            sent={sent}
-            otpTimespan={WAIT}
+            sent={sentAt}
+            otpTimespan={RESEND_DELAY}
             isEnableResend={isEnableResend}
             endSMSCountDown={() => setEnableResend(true)}
             onRequestOtpToken={sendAgain}

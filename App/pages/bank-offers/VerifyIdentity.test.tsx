@@ -55,7 +55,7 @@ it('sends no second code to the same number during the delay, but sends one to a
 });
 
 it('ignores a late rejection of a code once the points page is open', async () => {
-  const said = vi.spyOn(Popup, 'Alert');
+  const alert = vi.spyOn(Popup, 'Alert');
   let refuse: (failure: object) => void = () => {};
   verify.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject))).mockResolvedValue({ status: 'VERIFIED' });
   await typeCode('123457');
@@ -64,7 +64,7 @@ it('ignores a late rejection of a code once the points page is open', async () =
   expect(screen.getByText('points')).toBeVisible();
   refuse({ message: '', code: 'E115017' });
   await advanceTime(0);
-  expect(said).not.toHaveBeenCalled();
+  expect(alert).not.toHaveBeenCalled();
 });
 
 const listed = (msgCode: string) => ({ message: '', code: 400, data: { errors: [{ msgCode }] } });

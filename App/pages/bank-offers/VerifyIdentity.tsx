@@ -41,7 +41,7 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
   // The bank may have numbers on file that fail validation here, so those are sent too.
   const { ask, sheet, boxes } = useBankOtp(params, () => numberOf(getFieldValue('identity').identity));
   const leave = () => leavePointsPage(params);
-  const send = () => {
+  const requestCode = () => {
     validate();
     void ask();
   };
@@ -60,7 +60,7 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
               label={`${I18n.t('mobile')} *`}
               Prefix={CountryCode}
               fieldOption={{ rules }}
-              inputProps={{ keyboardType: 'number-pad', autoComplete: 'tel-national', onSubmitEditing: send }}
+              inputProps={{ keyboardType: 'number-pad', autoComplete: 'tel-national', onSubmitEditing: requestCode }}
             />
           </View>
           <PointsNote />
@@ -71,7 +71,7 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
         cancelTitle={I18n.t('citiPoint.common_cancelBtn')}
         clickCancel={leave}
         confirmTitle={I18n.t('citiPoint.verifyIdentity_confirmBtn')}
-        clickConfirm={send}
+        clickConfirm={requestCode}
       />
       {sheet && (
         <CodeSheet {...sheet}>

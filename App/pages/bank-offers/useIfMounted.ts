@@ -10,9 +10,9 @@ export function useIfMounted() {
     };
   }, []);
   const ifThere =
-    <Args extends unknown[]>(then: (...args: Args) => void) =>
+    <Args extends unknown[]>(callback: (...args: Args) => void) =>
     (...args: Args) => {
-      if (isThere.current) then(...args);
+      if (isThere.current) callback(...args);
     };
   return {
     ifThere,

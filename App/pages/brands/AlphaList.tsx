@@ -20,20 +20,20 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
   const top = useRef(0);
   const [height, setHeight] = useState(Infinity);
   // Without enough height for all letters, for example above the keyboard, each shown letter covers several.
-  const each = Math.max(1, Math.ceil((alphaList.length * LETTER) / height));
-  const shown = alphaList.filter((_, at) => at % each === 0);
-  const current = Math.floor(index / each);
-  const choose = (next: number) => {
+  const lettersPerRow = Math.max(1, Math.ceil((alphaList.length * LETTER) / height));
+  const visibleLetters = alphaList.filter((_, index) => index % lettersPerRow === 0);
+  const current = Math.floor(index / lettersPerRow);
+  const chooseLetter = (next: number) => {
     if (next !== index && next >= 0 && next < alphaList.length) setAlpha(next);
   };
-  const follow = ({ nativeEvent }: GestureResponderEvent) =>
-    choose(Math.floor(((nativeEvent.pageY - top.current) / LETTER) * each));
+  const handleTouch = ({ nativeEvent }: GestureResponderEvent) =>
+    chooseLetter(Math.floor(((nativeEvent.pageY - top.current) / LETTER) * lettersPerRow));
   const keys: object = {
     onKeyDown(event: KeyboardEvent) {
-      const by = KEYS[event.key];
-      if (!by) return;
+      const delta = KEYS[event.key];
+      if (!delta) return;
       event.preventDefault();
-      choose(index + by);
+      chooseLetter(index + delta);
     },
   };
   return (
@@ -52,22 +52,24 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
         aria-valuenow={index + 1}
         aria-valuetext={alphaList[index]}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-        onAccessibilityAction={({ nativeEvent }) => choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))}
+        onAccessibilityAction={({ nativeEvent }) =>
+          chooseLetter(index + (nativeEvent.actionName === 'increment' ? 1 : -1))
+        }
         {...(Platform.OS === 'web' && keys)}
         onStartShouldSetResponder={() => true}
         onMoveShouldSetResponder={() => true}
         onResponderTerminationRequest={() => false}
         onResponderGrant={(event) => {
           top.current = event.nativeEvent.pageY - event.nativeEvent.locationY;
-          follow(event);
+          handleTouch(event);
         }}
-        onResponderMove={follow}
+        onResponderMove={handleTouch}
         style={[styles.strip, draggableStyle]}
       >
-        {shown.map((alpha, at) => (
-          <View key={alpha} pointerEvents="none" style={[styles.letter, at === current && styles.current]}>
+        {visibleLetters.map((alpha, position) => (
+          <View key={alpha} pointerEvents="none" style={[styles.letter, position === current && styles.current]}>
             <Text allowFontScaling={false} numberOfLines={1} style={styles.text}>
-              {at === current ? alphaList[index] : alpha}
+              {position === current ? alphaList[index] : alpha}
             </Text>
           </View>
         ))}

@@ -45,10 +45,10 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
         keyboardDismissMode="on-drag"
         scrollEventThrottle={50}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-          const top = headings.findLastIndex((at) => (offsets[at] ?? 0) <= contentOffset.y + 1);
+          const top = headings.findLastIndex((index) => (offsets[index] ?? 0) <= contentOffset.y + 1);
           // The last headings can't scroll to the top, so a letter chosen there stays selected.
           const isAtEnd = contentOffset.y + layoutMeasurement.height >= height - 1;
-          setLetter((before) => (isAtEnd && before > top ? before : Math.max(0, top)));
+          setLetter((previous) => (isAtEnd && previous > top ? previous : Math.max(0, top)));
         }}
         renderItem={({ item: { alpha, brand } }) =>
           brand ? (

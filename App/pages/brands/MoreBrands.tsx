@@ -11,14 +11,14 @@ import { LetterList } from './LetterList';
 /** Names that start with a digit share one heading. */
 const headerOf = (name: string) => name.charAt(0).toUpperCase().replace(/\d/, '#');
 
-const tick = (index: string) =>
+const toggleBrand = (index: string) =>
   toggleFacetOption('itemBrands', AppStore.getState().itemFilter.itemBrands[Number(index)]);
 
 /** All brands of a product list, with checkboxes for its filter panel. */
 export default function MoreBrands() {
   const options = useFacetList('itemBrands');
   const [keyword, setKeyword] = useState('');
-  const found = useMemo(() => {
+  const brandList = useMemo(() => {
     const brands = options.map(({ name = '' }, index) => ({ prefix: headerOf(name), code: String(index), name }));
     // On phones, `localeCompare` creates a new collator for each call, which is slow on Android.
     const collator = new Intl.Collator();
@@ -37,7 +37,7 @@ export default function MoreBrands() {
           label={name}
           count={brand?.itemCount}
           active={brand?.checked}
-          onPress={tick}
+          onPress={toggleBrand}
           style={styles.row}
         />
       );
@@ -52,7 +52,7 @@ export default function MoreBrands() {
       onSearch={setKeyword}
       placeholder={I18n.t('searchBrands')}
     >
-      {found.brandList.length > 0 && <LetterList key={keyword} list={found} renderBrand={renderBrand} />}
+      {brandList.brandList.length > 0 && <LetterList key={keyword} list={brandList} renderBrand={renderBrand} />}
     </PickerFrame>
   );
 }

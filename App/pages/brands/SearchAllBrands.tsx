@@ -19,38 +19,39 @@ import { BrandListRow } from './BrandListRow';
 import { LetterList } from './LetterList';
 import { useBrandList } from './useBrandList';
 
-const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });
+const openBrand = ({ brandCode, name }: BrandListEntry) =>
+  NavigationService.navigate('PromotionBrand', { brandCode, name });
 
 /** The filter uses other codes for brands than this list, so they are matched by name. */
-function tick({ name, brandCode }: BrandListEntry) {
-  const known = AppStore.getState().itemFilter.itemBrands.find((brand) => brand.name === name);
-  toggleFacetOption('itemBrands', known ?? { name, brandCode, itemCount: 1 });
+function toggleBrand({ name, brandCode }: BrandListEntry) {
+  const listedBrand = AppStore.getState().itemFilter.itemBrands.find((brand) => brand.name === name);
+  toggleFacetOption('itemBrands', listedBrand ?? { name, brandCode, itemCount: 1 });
 }
 function reset() {
   AppStore.dispatch(ItemFilterActions.resetBrands());
   updateSelectedCount('itemBrands');
 }
-const NOTHING: readonly ItemFilterOption[] = [];
+const NO_OPTIONS: readonly ItemFilterOption[] = [];
 
 /** All brands, grouped by letter. A tap opens a brand's page, or ticks the brand for a filter. */
 export default function SearchAllBrands() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAllBrands'>>();
   // Opened by its URL, the page has no filter behind it, so a tap opens the brand instead of ticking it.
   const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
-  const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NOTHING : itemFilter.itemBrands));
+  const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NO_OPTIONS : itemFilter.itemBrands));
   const [keyword, setKeyword] = useState('');
   const { type = '', value = '' } = params ?? {};
   const { found, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
   const renderBrand = useCallback(
     (brand: BrandListEntry) => {
-      if (leadsToBrands) return <BrandListRow brand={brand} onPress={open} />;
+      if (leadsToBrands) return <BrandListRow brand={brand} onPress={openBrand} />;
       const isTicked = selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
-      return <BrandListRow brand={brand} checked={isTicked} onPress={tick} />;
+      return <BrandListRow brand={brand} checked={isTicked} onPress={toggleBrand} />;
     },
     [leadsToBrands, selectBrands],
   );
 
-  const body = () => {
+  const renderBody = () => {
     if (found.brandList.length > 0)
       return <LetterList key={keyword} list={found} renderBrand={renderBrand} alphaAccess={alphaAccess} />;
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
@@ -62,7 +63,7 @@ export default function SearchAllBrands() {
       right={leadsToBrands ? <CartBtn theme="light" /> : <ResetLink onPress={reset} />}
       onSearch={setKeyword}
     >
-      {body()}
+      {renderBody()}
     </PickerFrame>
   );
 }

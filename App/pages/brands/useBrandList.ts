@@ -8,7 +8,7 @@ import { brandListOf, filterBrandsByName, type BrandList } from '@/utils/brands/
 import { useBrandSections, type ItemBrandSearchCondition } from './useBrandSections';
 
 const { setCacheAndUse, useCache: showCached, releaseUsed } = ItemBrandActions;
-const NONE: BrandList = { alphaList: [], brandList: [] };
+const NO_BRANDS: BrandList = { alphaList: [], brandList: [] };
 
 /** The shop's brands that match the keyword. Until they have loaded, the list of the last visit is shown. */
 export function useBrandList(condition: ItemBrandSearchCondition) {
@@ -41,10 +41,14 @@ export function useBrandList(condition: ItemBrandSearchCondition) {
     setState('loading');
     setAttempts(attempts + 1);
   };
-  const found = useMemo(() => filterBrandsByName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
+  const visibleBrands = useMemo(
+    () => filterBrandsByName({ alphaList, brandList }, keyword),
+    [alphaList, brandList, keyword],
+  );
 
   const isMissing = state === 'failed' && brandList.length === 0;
-  const { list = NONE, hasFailed, alphaAccess } = useBrandSections(isMissing, condition);
-  if (isMissing && !hasFailed) return { found: list, state: list === NONE ? 'loading' : 'loaded', retry, alphaAccess };
-  return { found, state, retry };
+  const { list = NO_BRANDS, hasFailed, alphaAccess } = useBrandSections(isMissing, condition);
+  if (isMissing && !hasFailed)
+    return { found: list, state: list === NO_BRANDS ? 'loading' : 'loaded', retry, alphaAccess };
+  return { found: visibleBrands, state, retry };
 }

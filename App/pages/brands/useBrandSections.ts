@@ -18,7 +18,7 @@ interface Sections {
 
 const FIRST_PAGE = 50;
 /** Debounce (ms) for typed keywords. */
-const TYPING = 300;
+const TYPING_DELAY = 300;
 
 /** Loads the brands as the shopper scrolls, if the complete list is not available. */
 export function useBrandSections(isNeeded: boolean, { type, value, keyword }: ItemBrandSearchCondition) {
@@ -26,17 +26,22 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
   useEffect(() => {
     if (!isNeeded) return undefined;
     let isOutdated = false;
-    const change = (how: (before?: Sections) => Sections) => (isOutdated ? undefined : setSections(how));
-    const ask = chunkQueue(
+    const updateSections = (getNext: (before?: Sections) => Sections) =>
+      isOutdated ? undefined : setSections(getNext);
+    const requestChunk = chunkQueue(
       async ({ start, end }) => (await BrandListApi.brandAlphaList(type, value, keyword, start, end)).data ?? [],
-      (brands, start) => change((before) => ({ ask, list: before?.list && withBrands(before.list, brands, start) })),
+      (brands, start) =>
+        updateSections((before) => ({
+          ask: requestChunk,
+          list: before?.list && withBrands(before.list, brands, start),
+        })),
     );
-    const begin = () =>
+    const loadFirstPage = () =>
       void BrandListApi.brandAlphaMap(type, value, keyword, FIRST_PAGE).then(
-        ({ data }) => change(() => ({ ask, list: data && withPlaceholders(data) })),
-        () => change(() => ({})),
+        ({ data }) => updateSections(() => ({ ask: requestChunk, list: data && withPlaceholders(data) })),
+        () => updateSections(() => ({})),
       );
-    const timer = setTimeout(begin, keyword ? TYPING : 0);
+    const timer = setTimeout(loadFirstPage, keyword ? TYPING_DELAY : 0);
     return () => {
       isOutdated = true;
       clearTimeout(timer);
@@ -49,8 +54,8 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
     hasFailed: sections !== undefined && !sections.list,
     /** Call this with the index of the letter in view, to load its brands. */
     alphaAccess: (letter: number) => {
-      const missing = sections?.list && missingChunkAt(sections.list, letter);
-      if (missing) sections.ask?.(missing);
+      const missingChunk = sections?.list && missingChunkAt(sections.list, letter);
+      if (missingChunk) sections.ask?.(missingChunk);
     },
   };
 }

@@ -43,9 +43,9 @@ const BoughtList = lazyComponent(() => import('@/components/buy-it-again/BuyItAg
 
 /** The selected tab. Links to the cart always open the cart's own tab, not "Buy it again". */
 function useTabs() {
-  const sent = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
-  const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: sent });
-  if (since !== sent) setState({ tab: 0, wasTurned, since: sent });
+  const tabRequest = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
+  const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: tabRequest });
+  if (since !== tabRequest) setState({ tab: 0, wasTurned, since: tabRequest });
   useFocusEffect(
     useCallback(() => {
       UxcamService.setScreenTag(UxcamEventNames[tab ? 'MY_CART_BUY_IT_AGAIN_TAB' : 'MY_CART']);
@@ -53,7 +53,7 @@ function useTabs() {
     }, [tab]),
   );
   const choose = (next: number) =>
-    setState((before) => ({ ...before, tab: next, wasTurned: before.wasTurned || next === 1 }));
+    setState((previous) => ({ ...previous, tab: next, wasTurned: previous.wasTurned || next === 1 }));
   return { tab, wasTurned, choose };
 }
 
@@ -75,8 +75,8 @@ export default function CartPage() {
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);
   const [gesture] = useState(() => createSwipeGesture((isForward) => choose(isForward ? 1 : 0)));
-  const touches = useSwipeTouches(gesture);
-  const body = () => {
+  const touchHandlers = useSwipeTouches(gesture);
+  const renderBody = () => {
     if (entries?.length || (entries && hasGone))
       return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;
     if (entries && !isAwaited)
@@ -103,9 +103,9 @@ export default function CartPage() {
         toEditPage={() => navigation.navigate('CartEdit', { noAnimation: true })}
       />
       <CartTabs index={tab} count={count} onChoose={choose} />
-      <View {...touches} style={styles.body}>
+      <View {...touchHandlers} style={styles.body}>
         <CoverableLayer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
-          {body()}
+          {renderBody()}
         </CoverableLayer>
         {wasTurned && (
           <CoverableLayer

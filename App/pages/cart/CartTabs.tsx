@@ -18,8 +18,8 @@ interface Props {
 /** Tab bar for the cart and "Buy it again". */
 export const CartTabs = ({ index, count, onChoose }: Props) => (
   <View role="tablist" style={styles.bar}>
-    {TABS.map((title, at) => {
-      const isFront = at === index;
+    {TABS.map((title, tabIndex) => {
+      const isFront = tabIndex === index;
       const color = isFront ? palette.accent : palette.onDark;
       return (
         <Touchable
@@ -28,14 +28,14 @@ export const CartTabs = ({ index, count, onChoose }: Props) => (
           role="tab"
           aria-selected={isFront}
           pressedOpacity={1}
-          onPress={() => onChoose(at)}
+          onPress={() => onChoose(tabIndex)}
           style={[styles.tab, isFront && styles.front]}
         >
-          {at === 1 && <Image source={Images.buyItAgain} color={color} style={styles.icon} />}
+          {tabIndex === 1 && <Image source={Images.buyItAgain} color={color} style={styles.icon} />}
           <Text maxFontSizeMultiplier={1.4} style={[styles.title, { color }]}>
             {I18n.t(title)}
           </Text>
-          {at === 0 && (
+          {tabIndex === 0 && (
             <Text maxFontSizeMultiplier={1.4} style={[styles.count, isFront && styles.chosen]}>
               {count}
             </Text>

@@ -22,17 +22,17 @@ export function DeliverySelector({ color }: { color: string }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const district = useSelector(({ cart }: RootState) => getDeliveryDistrict(cart.currentCart));
   const store = useStoreName();
-  const place = isPickup ? store : district;
+  const placeName = isPickup ? store : district;
   const method = I18n.t(isPickup ? 'cc' : 'hd');
-  const choose = () => {
+  const openDelivery = () => {
     FAEventLogger.sendEnterDeliveryPageEventLog();
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isPickup });
   };
   return (
-    <Touchable {...testID(TestIds.cartHeaderButtonDelivery)} drawn={24} onPress={choose} style={styles.button}>
+    <Touchable {...testID(TestIds.cartHeaderButtonDelivery)} drawn={24} onPress={openDelivery} style={styles.button}>
       <Image source={isPickup ? Images.icon_cnc_store : Images.icon_home_delivery} color={color} style={styles.icon} />
       <Text numberOfLines={1} style={[styles.text, { color }]}>
-        {place ? `${method} ${I18n.t(isPickup ? 'at' : 'to')} ${place}` : method}
+        {placeName ? `${method} ${I18n.t(isPickup ? 'at' : 'to')} ${placeName}` : method}
       </Text>
       <ArrowDown type="min" thin color={color} />
     </Touchable>

@@ -21,8 +21,8 @@ import { DeliverySelector } from './DeliverySelector';
 import ShareCartBtn from './ShareCartBtn';
 
 /** Screens that going back skips, because they only led to the cart. */
-const PASSED = ['Login', 'FIRST_SIGNIN', 'CF1_BIND_CARD', 'CF2_ZODUDERI_FLAG_N', 'Tab', 'Cart', 'ExpressTabs'];
-const DONE = ['Explore', 'Delivery', 'CCSTimeslotSelect', 'AddressAdd'];
+const SKIPPED_PAGES = ['Login', 'FIRST_SIGNIN', 'CF1_BIND_CARD', 'CF2_ZODUDERI_FLAG_N', 'Tab', 'Cart', 'ExpressTabs'];
+const FINISHED_PAGES = ['Explore', 'Delivery', 'CCSTimeslotSelect', 'AddressAdd'];
 
 interface Page {
   name: string;
@@ -31,9 +31,9 @@ interface Page {
 
 /** The page to return to from the cart, with its params; by default the home page. */
 export function pageBeforeCart(routes: readonly Page[], tempProductCode = ''): Page | undefined {
-  const pages = routes.filter(({ name }) => !PASSED.includes(name));
+  const pages = routes.filter(({ name }) => !SKIPPED_PAGES.includes(name));
   const previous = pages.at(-1);
-  if (!previous || pages[0]?.name === 'Explore' || DONE.includes(previous.name)) return undefined;
+  if (!previous || pages[0]?.name === 'Explore' || FINISHED_PAGES.includes(previous.name)) return undefined;
   const { name } = previous;
   if (name === 'PromotionBrand') return { name, params: { backFromCart: true } };
   const keepsItsOwn = ['ImageResult', 'ProductDetail', 'ProductListing', 'FlagshipStoreScreen'].includes(name);
@@ -44,7 +44,7 @@ type Linking = ContextType<typeof LinkingContext>['options'];
 const routesOf = (linking: Linking, address?: string) =>
   (address && linking?.getStateFromPath?.(address, linking.config)?.routes) || [];
 
-function useWayBack(backFunction?: (route: string) => void) {
+function useGoBack(backFunction?: (route: string) => void) {
   const navigation = useNavigation();
   const { name } = useRoute();
   const linking = useContext(LinkingContext).options;
@@ -94,15 +94,15 @@ interface Props {
 }
 
 /** Guests have to log in before a page for members opens. */
-function useAsMember() {
+function useOpenForMember() {
   const { params } = useRoute();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
-  return (page: 'toWishListPage' | 'toBuyItAgainPage', open?: () => void) =>
-    isLogin ? open?.() : NavigationService.navigate('Login', { name: currentRoute()?.name, page, params });
+  return (page: 'toWishListPage' | 'toBuyItAgainPage', openPage?: () => void) =>
+    isLogin ? openPage?.() : NavigationService.navigate('Login', { name: currentRoute()?.name, page, params });
 }
 
 function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Props) {
-  const asMember = useAsMember();
+  const openForMember = useOpenForMember();
   useEditTutorial(isShowEdit === true);
   return (
     <View style={styles.buttons}>
@@ -111,7 +111,7 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
           {...testID(TestIds.btnCartBuyItAgain)}
           {...accessibleSettings(I18n.t('cart$.buyAgainTitle'))}
           drawn={28}
-          onPress={() => asMember('toBuyItAgainPage', to.toBuyItAgainPage)}
+          onPress={() => openForMember('toBuyItAgainPage', to.toBuyItAgainPage)}
         >
           <Image source={Images.buyItAgain} color={palette.onDark} style={styles.icon} />
         </Touchable>
@@ -120,7 +120,7 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
         {...testID(TestIds.btnCartWishlist)}
         {...accessibleSettings(I18n.t('cart$.wishlistBtn'))}
         drawn={24}
-        onPress={() => asMember('toWishListPage', to.toWishListPage)}
+        onPress={() => openForMember('toWishListPage', to.toWishListPage)}
       >
         <IconSet.IHeartEmpty type="max" color={palette.onDark} />
       </Touchable>
@@ -139,7 +139,7 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
 /** The cart's header. Its back button follows the cart's own rules (`pageBeforeCart`). */
 export function Header(props: Props) {
   const { title, theme, canBack = false, center = false, handleSelf = true, isShow = false, isMyList = false } = props;
-  const leave = useWayBack(handleSelf ? undefined : props.backFunction);
+  const leave = useGoBack(handleSelf ? undefined : props.backFunction);
   const delivery = !isShow && !isMyList && (
     <View style={[styles.delivery, center && !canBack && styles.centre]}>
       <DeliverySelector color={theme === 'light' ? palette.text : palette.onDark} />

@@ -28,7 +28,7 @@ const LIST_CATEGORY = { screen_class: 'list category', screen_name: 'list catego
 const noCategories: readonly CategoryNode[] = [];
 
 /** The departments that the configuration lists, or all if it lists none. */
-function shownOf(categories: readonly CategoryNode[]) {
+function visibleCategories(categories: readonly CategoryNode[]) {
   const codes = FeatureFlags.getHybrisCategoryCodeList()
     .split(',')
     .map((code) => code.trim())
@@ -53,7 +53,7 @@ export default function CategoryMenuScreen() {
   const all = useSelector(
     ({ category }: RootState) => (isExpress ? category.expressCategories : category.categories) ?? noCategories,
   );
-  const categories = useMemo(() => shownOf(all), [all]);
+  const categories = useMemo(() => visibleCategories(all), [all]);
   const [categoryPageNumber, setCategoryPageNumber] = useState(0);
   // Deferred, so that the tab responds at once even if its page is new and takes longer to render.
   const page = useDeferredValue(categoryPageNumber);
@@ -103,8 +103,8 @@ export default function CategoryMenuScreen() {
       {status === 'done' && (
         <KeepAlivePages
           current={page}
-          pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
-            key: categoryCode ?? String(at),
+          pages={categories.map(({ categoryCode, subCategoryList = noCategories }, index) => ({
+            key: categoryCode ?? String(index),
             draw: () => <SubCategory subCategoryList={subCategoryList} />,
           }))}
         />

@@ -38,18 +38,18 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
         onScroll={({ nativeEvent }) => setHasMore(!isAtEnd(nativeEvent))}
         contentContainerStyle={styles.tabs}
       >
-        {categories.map(({ categoryCode, name }, at) => {
-          const isSelected = at === categoryPageNumber;
+        {categories.map(({ categoryCode, name }, index) => {
+          const isSelected = index === categoryPageNumber;
           return (
             <Touchable
-              key={categoryCode ?? at}
+              key={categoryCode ?? index}
               {...testID(TestIds.btnMainCategory)}
               role="tab"
               aria-selected={isSelected}
               drawn={HEIGHT}
-              onPress={() => setCategoryPageNumber(at)}
+              onPress={() => setCategoryPageNumber(index)}
               onLayout={({ nativeEvent }) => {
-                lefts.current[at] = nativeEvent.layout.x;
+                lefts.current[index] = nativeEvent.layout.x;
               }}
               style={[styles.tab, isSelected && styles.selected]}
             >

@@ -30,9 +30,9 @@ export function KeepAlivePages({ current, pages }: Props) {
   return (
     <View style={styles.pager}>
       {pages.map(
-        ({ key, draw }, at) =>
-          visited.includes(at) && (
-            <Page key={key} isShown={at === current}>
+        ({ key, draw }, index) =>
+          visited.includes(index) && (
+            <Page key={key} isShown={index === current}>
               {draw()}
             </Page>
           ),

@@ -25,7 +25,7 @@ function promotionOf({ adm, pm }: MaterialBid) {
     ?.split('&')
     .find((part) => part.startsWith('l='))
     ?.slice(2);
-  const named = FAEventLogger.getGeneralItemListData('promotionBanner', {
+  const promotionItem = FAEventLogger.getGeneralItemListData('promotionBanner', {
     promotionName: plan,
     promotionId: plan,
     startDate,
@@ -37,10 +37,10 @@ function promotionOf({ adm, pm }: MaterialBid) {
     bannerPosition: page_index,
   });
   return {
-    promotion_id: named.promotion_id || NOT_SET,
-    promotion_name: named.promotion_name || NOT_SET,
-    creative_slot: named.creative_slot,
-    creative_name: named.creative_name || ladingTarget || NOT_SET,
+    promotion_id: promotionItem.promotion_id || NOT_SET,
+    promotion_name: promotionItem.promotion_name || NOT_SET,
+    creative_slot: promotionItem.creative_slot,
+    creative_name: promotionItem.creative_name || ladingTarget || NOT_SET,
   };
 }
 
@@ -59,7 +59,7 @@ export function MaterialBanner({ materialBanner, onClick }: Props) {
   if (isExpress) return null;
 
   const { pic_urls: [picture] = [], title, landing_page } = materialBanner.adm ?? {};
-  const open = () => {
+  const openBanner = () => {
     FAEventLogger.sendSelectPromotionEventLog(promotion);
     onClick(materialBanner);
     followAdLink(landing_page);
@@ -68,7 +68,7 @@ export function MaterialBanner({ materialBanner, onClick }: Props) {
     <CustomTouchableOpacity
       {...testID(TestIds.btnMediaplatformMaterialbannerPressable1)}
       accessibilityLabel={title}
-      onPress={open}
+      onPress={openBanner}
     >
       <Image source={{ uri: picture }} resizeMode="cover" style={styles.picture} />
     </CustomTouchableOpacity>

@@ -14,7 +14,7 @@ import { Detail } from './Detail';
 import { SubCategoryTabBar } from './SubCategoryTabBar';
 
 /** Number of groups in the first render. They fill a phone's screen, and the rest follows. */
-const FIRST = 3;
+const INITIAL_GROUPS = 3;
 /** Scroll events within this time (ms) after a jump are caused by the jump, not by the shopper. */
 const SETTLING = 300;
 
@@ -40,17 +40,17 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
   const [activeIndex, setActiveIndex] = useState(() => openGroup(subCategoryList));
   const isExpress = useIsExpress();
   const barHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
-  const drawn = useDeferredValue(subCategoryList, subCategoryList.slice(0, FIRST));
+  const renderedCategories = useDeferredValue(subCategoryList, subCategoryList.slice(0, INITIAL_GROUPS));
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
   /** The group to scroll to as soon as its position is known. */
-  const wanted = useRef<number | undefined>(activeIndex || undefined);
+  const wantedIndex = useRef<number | undefined>(activeIndex || undefined);
   const settledAt = useRef(0);
   const navigation = useNavigation<BottomTabNavigationProp<ParamListBase>>();
 
   const scrollTo = useCallback((index: number, animated: boolean) => {
     const y = tops.current[index];
-    wanted.current = y === undefined ? index : undefined;
+    wantedIndex.current = y === undefined ? index : undefined;
     settledAt.current = Date.now() + SETTLING;
     if (y !== undefined) list.current?.scrollTo({ y, animated });
   }, []);
@@ -70,16 +70,16 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
   }, [isExpress, navigation, choose]);
 
   /** The visible part of the list. */
-  const window = useRef({ top: 0, height: Infinity });
-  const isInSight = useCallback((at: number) => {
-    const { top, height } = window.current;
-    return (tops.current[at] ?? 0) < top + height;
+  const viewport = useRef({ top: 0, height: Infinity });
+  const isInSight = useCallback((index: number) => {
+    const { top, height } = viewport.current;
+    return (tops.current[index] ?? 0) < top + height;
   }, []);
 
-  const follow = (offset: number) => {
+  const handleScroll = (offset: number) => {
     // Firefox also reports a scroll when a list becomes visible again at its old position.
-    if (offset === window.current.top) return;
-    window.current.top = offset;
+    if (offset === viewport.current.top) return;
+    viewport.current.top = offset;
     if (Date.now() < settledAt.current) return;
     setActiveIndex(
       Math.max(
@@ -101,23 +101,23 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
         ref={list}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={50}
-        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+        onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
-          window.current.height = nativeEvent.layout.height;
+          viewport.current.height = nativeEvent.layout.height;
         }}
         contentContainerStyle={styles.sections}
         style={styles.list}
       >
-        {drawn.map((group, at) => (
+        {renderedCategories.map((group, index) => (
           <View
-            key={group.categoryCode ?? at}
+            key={group.categoryCode ?? index}
             onLayout={({ nativeEvent }) => {
-              tops.current[at] = nativeEvent.layout.y;
-              if (wanted.current === at) scrollTo(at, false);
+              tops.current[index] = nativeEvent.layout.y;
+              if (wantedIndex.current === index) scrollTo(index, false);
             }}
-            style={at > 0 && styles.separated}
+            style={index > 0 && styles.separated}
           >
-            <Detail data={group} at={at} isInSight={isInSight} />
+            <Detail data={group} at={index} isInSight={isInSight} />
           </View>
         ))}
       </ScrollView>

@@ -27,7 +27,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
     if (y !== undefined) rail.current?.scrollTo({ y });
   }, [activeIndex]);
 
-  const last = subCategoryList.length - 1;
+  const lastIndex = subCategoryList.length - 1;
   return (
     <ScrollView
       ref={rail}
@@ -36,24 +36,24 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
       contentContainerStyle={contentStyle}
       style={styles.rail}
     >
-      {subCategoryList.map(({ categoryCode, name }, at) => {
-        const isActive = at === activeIndex;
+      {subCategoryList.map(({ categoryCode, name }, index) => {
+        const isActive = index === activeIndex;
         return (
           <Touchable
-            key={categoryCode ?? at}
+            key={categoryCode ?? index}
             {...testID(TestIds.btnTabSubCategory)}
             role="tab"
             aria-selected={isActive}
             accessibilityLabel={name}
-            onPress={() => setActive(at)}
+            onPress={() => setActive(index)}
             onLayout={({ nativeEvent }) => {
-              tops.current[at] = nativeEvent.layout.y;
+              tops.current[index] = nativeEvent.layout.y;
             }}
             style={[
               styles.item,
               !isActive && styles.resting,
-              !isActive && (at === 0 || at === activeIndex + 1) && styles.roundTop,
-              !isActive && (at === last || at === activeIndex - 1) && styles.roundBottom,
+              !isActive && (index === 0 || index === activeIndex + 1) && styles.roundTop,
+              !isActive && (index === lastIndex || index === activeIndex - 1) && styles.roundBottom,
             ]}
           >
             <View style={styles.pieces}>
@@ -71,14 +71,14 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
   );
 }
 
-const CORNER = 12;
+const CORNER_RADIUS = 12;
 
 const styles = StyleSheet.create({
   rail: { flexGrow: 0, width: RAIL_WIDTH },
   item: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12, paddingRight: 8 },
   resting: { backgroundColor: palette.page },
-  roundTop: { borderTopRightRadius: CORNER },
-  roundBottom: { borderBottomRightRadius: CORNER },
+  roundTop: { borderTopRightRadius: CORNER_RADIUS },
+  roundBottom: { borderBottomRightRadius: CORNER_RADIUS },
   pieces: { flexDirection: 'row', flexWrap: 'wrap' },
   name: { ...textStyles.tab, ...font('Roboto-Regular'), fontWeight: 'normal' },
   activeName: { ...font('Roboto-Bold'), color: palette.brand },

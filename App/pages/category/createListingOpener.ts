@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
 
 /** Debounce (ms): of several quick taps, only the last one counts. */
-const PAUSE = 500;
+const DOUBLE_TAP_TIME = 500;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Opens the products of a category, unless the shopper has left the menu meanwhile. */
@@ -31,6 +31,6 @@ export const createListingOpener =
         iconUrl: iconUrl ? toAbsoluteUrl(iconUrl) : undefined,
         isBypassGetCategories: true,
       });
-    }, PAUSE);
+    }, DOUBLE_TAP_TIME);
   };
 export type ListingOpener = ReturnType<typeof createListingOpener>;

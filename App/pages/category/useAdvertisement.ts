@@ -16,26 +16,27 @@ export function useWithoutLayoutShift<Content>(
   roomOf: (content: Content) => number,
   isInSight: () => boolean,
 ): Content {
-  const [shown, show] = useState(newest);
-  if (shown !== newest && (roomOf(newest) === roomOf(shown) || !isInSight())) show(newest);
+  const [visibleContent, setVisibleContent] = useState(newest);
+  if (visibleContent !== newest && (roomOf(newest) === roomOf(visibleContent) || !isInSight()))
+    setVisibleContent(newest);
   const latest = useRef(newest);
   useEffect(() => {
     latest.current = newest;
   }, [newest]);
-  useFocusEffect(useCallback(() => () => show(latest.current), []));
-  return shown;
+  useFocusEffect(useCallback(() => () => setVisibleContent(latest.current), []));
+  return visibleContent;
 }
 
 /** Keeps the first advertisement that arrives for a place, and counts its view once. */
 export function useAdvertisement(bid?: MaterialBid) {
-  const [placed, setPlaced] = useState(bid);
-  if (!placed && bid) setPlaced(bid);
+  const [currentBid, setCurrentBid] = useState(bid);
+  if (!currentBid && bid) setCurrentBid(bid);
   const isCounted = useRef(false);
   useFocusEffect(
     useCallback(() => {
-      if (!placed || isCounted.current) return;
+      if (!currentBid || isCounted.current) return;
       isCounted.current = true;
-      const { pm: [url] = [], adm } = placed;
+      const { pm: [url] = [], adm } = currentBid;
       const { materialToken } = AppStore.getState().base;
       if (url && materialToken)
         callWhenMaterialFullScreenAdShow(
@@ -43,17 +44,17 @@ export function useAdvertisement(bid?: MaterialBid) {
           materialToken,
           FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
         );
-    }, [placed]),
+    }, [currentBid]),
   );
-  return placed;
+  return currentBid;
 }
 
 /** The brands of an advertisement, which contains only their codes. */
 export function useSponsoredBrands(bid?: MaterialBid) {
   const [brands, setBrands] = useState<readonly HotBrand[]>([]);
-  const placed = useAdvertisement(bid);
+  const advertisement = useAdvertisement(bid);
   useEffect(() => {
-    const { adm: { item_codes: codes = [], page_category, page_index } = {}, pm, cm } = placed ?? {};
+    const { adm: { item_codes: codes = [], page_category, page_index } = {}, pm, cm } = advertisement ?? {};
     if (codes.length === 0) return;
     const counted = { pm: pm?.[0], cm: cm?.[0], page_category, page_index };
     BrandApi.getBrandList({ codes: codes.join(',') }).then(
@@ -66,7 +67,7 @@ export function useSponsoredBrands(bid?: MaterialBid) {
       // The shop's own brands are shown even without them.
       () => undefined,
     );
-  }, [placed]);
+  }, [advertisement]);
   return brands;
 }
 

@@ -61,13 +61,13 @@ export default function CheckoutPage() {
   useLoadingTrace(isAdditional ? 'additional' : isExpress ? 'express' : 'normal');
   useShowPayError();
 
-  const [passed] = useState(createScrolledPast);
+  const [scrolledPast] = useState(createScrolledPast);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const voucherSheet = useRef<BottomSheetModal>(null);
-  const places = useRef({ delivery: 0, payment: 0, offers: Infinity });
-  const scrollTo = (place: keyof typeof places.current) => () =>
-    scroll.current?.scrollTo({ y: places.current[place], animated: true });
+  const sectionOffsets = useRef({ delivery: 0, payment: 0, offers: Infinity });
+  const scrollTo = (section: keyof typeof sectionOffsets.current) => () =>
+    scroll.current?.scrollTo({ y: sectionOffsets.current[section], animated: true });
 
   const { isCheckoutBtnPress, onCheckoutButtonPress, sheets } = usePlaceOrder({
     isAdditional,
@@ -96,7 +96,7 @@ export default function CheckoutPage() {
   // Off while an order is being placed, because that reports a lost timeslot itself.
   useReconcileTimeslot(isExpress || isAdditional || state !== 'ready' || isCheckoutBtnPress);
 
-  const body = () => (
+  const renderBody = () => (
     <>
       {isAdditional && <CountdownBar />}
       <View style={styles.body}>
@@ -105,8 +105,9 @@ export default function CheckoutPage() {
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-            passed.address.set(contentOffset.y > ADDRESS);
-            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) passed.offers.set(true);
+            scrolledPast.address.set(contentOffset.y > ADDRESS);
+            if (contentOffset.y + layoutMeasurement.height / 2 > sectionOffsets.current.offers)
+              scrolledPast.offers.set(true);
           }}
           contentContainerStyle={styles.content}
         >
@@ -118,7 +119,7 @@ export default function CheckoutPage() {
           )}
           <View
             onLayout={({ nativeEvent }) => {
-              places.current.delivery = nativeEvent.layout.y;
+              sectionOffsets.current.delivery = nativeEvent.layout.y;
             }}
             style={styles.section}
           >
@@ -126,7 +127,7 @@ export default function CheckoutPage() {
           </View>
           <View
             onLayout={({ nativeEvent }) => {
-              places.current.payment = nativeEvent.layout.y;
+              sectionOffsets.current.payment = nativeEvent.layout.y;
             }}
             style={styles.section}
           >
@@ -136,11 +137,11 @@ export default function CheckoutPage() {
           {state !== 'loading' && (
             <View
               onLayout={({ nativeEvent }) => {
-                places.current.offers = nativeEvent.layout.y;
+                sectionOffsets.current.offers = nativeEvent.layout.y;
               }}
               style={styles.section}
             >
-              <ScrolledPast passed={passed} place="offers">
+              <ScrolledPast passed={scrolledPast} place="offers">
                 {(isSeen) => (
                   <PaymentOffers
                     isAdditional={isAdditional}
@@ -154,7 +155,7 @@ export default function CheckoutPage() {
           )}
         </ScrollView>
         {!isAdditional && (
-          <ScrolledPast passed={passed} place="address">
+          <ScrolledPast passed={scrolledPast} place="address">
             {(isAway) => isAway && <FloatingAddress />}
           </ScrolledPast>
         )}
@@ -171,7 +172,7 @@ export default function CheckoutPage() {
       />
     </>
   );
-  const noticeOf = () => {
+  const renderNotice = () => {
     if (isEmpty && !isCartComing) return <EmptyIndicator />;
     // Without the cart, there is no order to show.
     if (state === 'failed' && isUnknown)
@@ -184,11 +185,11 @@ export default function CheckoutPage() {
         />
       );
   };
-  const notice = noticeOf();
+  const notice = renderNotice();
   return (
     <View style={styles.page}>
       <ShopHeader title={I18n.t('checkout')} />
-      {notice ? <View style={styles.body}>{notice}</View> : body()}
+      {notice ? <View style={styles.body}>{notice}</View> : renderBody()}
       {sheets}
     </View>
   );

@@ -115,7 +115,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
 
   const wasLoading = useRef(false);
   useEffect(() => {
-    if (wasLoading.current && !isLoading && !isLoaded.current) setState((now) => (now === 'loading' ? 'failed' : now));
+    if (wasLoading.current && !isLoading && !isLoaded.current)
+      setState((previous) => (previous === 'loading' ? 'failed' : previous));
     wasLoading.current = isLoading;
   }, [isLoading]);
   const retry = () => {

@@ -25,9 +25,9 @@ export function returnDeliveryTime(start?: string, end?: string, days?: readonly
 /** When an express order placed now would arrive. Empty if no times are known. */
 export function expressArrivalTime(days: readonly DateSlot[] = AppStore.getState().cart.timeslotList ?? []) {
   // The page may have been open since before the last delivery of the day.
-  const left = days.filter(({ value }) => value?.slots?.some(({ endDate }) => !checkTimeisAfter(endDate)));
-  const [first] = left[0]?.value?.slots ?? [];
-  return first ? returnDeliveryTime(first.startDate, first.endDate, left) : '';
+  const upcomingDays = days.filter(({ value }) => value?.slots?.some(({ endDate }) => !checkTimeisAfter(endDate)));
+  const [first] = upcomingDays[0]?.value?.slots ?? [];
+  return first ? returnDeliveryTime(first.startDate, first.endDate, upcomingDays) : '';
 }
 
 /** When an express order arrives. */

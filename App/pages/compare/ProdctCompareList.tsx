@@ -14,9 +14,9 @@ import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 
 /** On the first visit, a tutorial points out that the table scrolls sideways. */
 async function showTutorialOnce(isWanted: () => boolean) {
-  const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
+  const storedValue = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
   const { cart } = AppStore.getState();
-  const hasSeen = saved && saved !== 'true';
+  const hasSeen = storedValue && storedValue !== 'true';
   if (hasSeen || !cart.showCompareTutorial || !isWanted()) return;
   shouldShowCompareTutorialModal({
     marginTop: 307,
@@ -37,7 +37,7 @@ export default function ProdctCompareList() {
     };
   }, []);
   const offset = useSharedValue(0);
-  const follow = useAnimatedScrollHandler(({ contentOffset }) => offset.set(contentOffset.x));
+  const handleScroll = useAnimatedScrollHandler(({ contentOffset }) => offset.set(contentOffset.x));
   // Opaque once it has scrolled, because the other columns pass below the names.
   const pinned = useAnimatedStyle(
     () => ({
@@ -54,7 +54,7 @@ export default function ProdctCompareList() {
         bounces={false}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
-        onScroll={follow}
+        onScroll={handleScroll}
         contentContainerStyle={styles.wide}
       >
         <ScrollView
@@ -63,13 +63,13 @@ export default function ProdctCompareList() {
           stickyHeaderIndices={products.length ? [0] : undefined}
           contentContainerStyle={styles.rows}
         >
-          {products.map((product, at) => (
-            <View key={product.code ?? at} style={styles.row}>
+          {products.map((product, index) => (
+            <View key={product.code ?? index} style={styles.row}>
               <ProductCompareCard
                 product={product}
-                isCurrent={at === 0}
+                isCurrent={index === 0}
                 pinned={pinned}
-                currentProductReviewData={at === 0 ? params.currentProductReviewData : undefined}
+                currentProductReviewData={index === 0 ? params.currentProductReviewData : undefined}
               />
             </View>
           ))}

@@ -8,7 +8,7 @@ import { Screens } from '../../../tests/Screens';
 import { ProductCompareCard } from './ProductCompareCard';
 
 const money = (value: number) => ({ value, formattedValue: `HK$${value}` });
-const gone = { stockLevelStatus: 'outOfStock', stockLevel: 5 };
+const soldOut = { stockLevelStatus: 'outOfStock', stockLevel: 5 };
 function open(product: Product, isCurrent = false) {
   const Page = () => (
     <ProductCompareCard
@@ -33,7 +33,7 @@ it.each<[Product, string[]]>([
     { zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: money(25), quantity: 2 }], promotionFirstTag: 'New' },
     ['$25 / 2'],
   ],
-  [{ stock: gone, promotionFirstTag: 'New' }, ['Sold out']],
+  [{ stock: soldOut, promotionFirstTag: 'New' }, ['Sold out']],
 ])('shows, for %o, the texts %o', (product, texts) => {
   open(product);
   for (const text of texts) screen.getByText(text);

@@ -57,16 +57,18 @@ const renderAddToCartBtn = (product: Product) => (
 function Price({ product }: { product: Product }) {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = product;
-  const now = [flashSalePriceOf(product, isCollected), zuduMarkDownMemPrice, zuduMarkDownPrice].find(
+  const currentPrice = [flashSalePriceOf(product, isCollected), zuduMarkDownMemPrice, zuduMarkDownPrice].find(
     (price) => price?.value,
   );
   return (
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
-        {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
-        <Text style={styles.amount}>{formatPrice(now ?? zuduPrice)}</Text>
+        {!!currentPrice && currentPrice === zuduMarkDownMemPrice && (
+          <Image source={Images.cashleafPriceIcon} style={styles.member} />
+        )}
+        <Text style={styles.amount}>{formatPrice(currentPrice ?? zuduPrice)}</Text>
       </View>
-      {!!now && (
+      {!!currentPrice && (
         <Text role="img" aria-label={I18n.t('goodsCard.oldPrice', { n: formatPrice(zuduPrice) })} style={styles.before}>
           {formatPrice(zuduPrice)}
         </Text>
@@ -82,7 +84,7 @@ const renderProductReview = ({ averageRating }: Product, reviews: number) => (
   </View>
 );
 
-const Head = ({ text, style }: { text: TextKey; style: Style }) => (
+const ColumnHeader = ({ text, style }: { text: TextKey; style: Style }) => (
   <Animated.View style={style}>
     <Text role="columnheader" style={styles.head}>
       {I18n.t(text)}
@@ -95,9 +97,9 @@ const Frame = ({ isCurrent, pinned, children }: FrameProps) =>
   isCurrent ? (
     <ShadowCard elevation={8} cornerRadius={0} style={styles.current}>
       <View style={styles.heads}>
-        <Head text="pdp.ComparePageItems" style={[styles.item, pinned]} />
-        <Head text="pdp.ComparePagePrice" style={styles.price} />
-        <Head text="pdp.ComparePageReview" style={styles.review} />
+        <ColumnHeader text="pdp.ComparePageItems" style={[styles.item, pinned]} />
+        <ColumnHeader text="pdp.ComparePagePrice" style={styles.price} />
+        <ColumnHeader text="pdp.ComparePageReview" style={styles.review} />
       </View>
       {children}
     </ShadowCard>

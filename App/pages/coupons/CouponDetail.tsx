@@ -42,8 +42,8 @@ export default function CouponDetail() {
   useSetUXCamScreenTag(type, hasTerms);
   const size = useTicketSize(563);
   const kind = I18n.t(isVoucher ? 'vip.eVoucher' : 'vip.eCoupon');
-  const until = `${I18n.t('coupon.expiredDate')}: ${endDate ? dateFormat(endDate) : ''}`;
-  const left = getRemainingUntil(endDate);
+  const expiryText = `${I18n.t('coupon.expiredDate')}: ${endDate ? dateFormat(endDate) : ''}`;
+  const remainingTime = getRemainingUntil(endDate);
   const closeTerms = () => setHasTerms(false);
   if (!useMemberGuard()) return null;
   return (
@@ -71,12 +71,12 @@ export default function CouponDetail() {
             <Text role="heading" aria-level={2} style={isVoucher ? styles.amount : styles.name}>
               {isVoucher ? `$${value}` : name}
             </Text>
-            {isVoucher && <Text style={styles.voucherUntil}>{until}</Text>}
+            {isVoucher && <Text style={styles.voucherUntil}>{expiryText}</Text>}
           </ScrollView>
           {!isVoucher && (
             <View style={styles.ends}>
-              <Text style={styles.text}>{until}</Text>
-              {!!left && <Text style={styles.left}>{left}</Text>}
+              <Text style={styles.text}>{expiryText}</Text>
+              {!!remainingTime && <Text style={styles.left}>{remainingTime}</Text>}
             </View>
           )}
           <Rule />

@@ -25,11 +25,11 @@ import { ECouponStatus } from './TabBar';
 function Empty({ kind }: { kind: Kind }) {
   const navigation = useAppNavigation();
   if (kind === 'VOUCHER') return <Notice picture={Images.eVoucherEmpty} title={I18n.t('ecouponevoucher.noEVoucher')} />;
-  const nothing = { picture: Images.eCouponEmpty, title: I18n.t('ecouponevoucher.noECoupon') };
-  if (!FeatureFlags.enableGrabCoupon()) return <Notice {...nothing} />;
+  const emptyNotice = { picture: Images.eCouponEmpty, title: I18n.t('ecouponevoucher.noECoupon') };
+  if (!FeatureFlags.enableGrabCoupon()) return <Notice {...emptyNotice} />;
   return (
     <Notice
-      {...nothing}
+      {...emptyNotice}
       text={I18n.t('ecouponevoucher.noECoupon_otherCoupon')}
       label={I18n.t('ecoupnevoucher.noECoupon_exploreDeal')}
       ids={{ button: TestIds.btnVipEcouponsPressable1 }}
@@ -44,12 +44,12 @@ function Empty({ kind }: { kind: Kind }) {
 function Card({ voucher }: { voucher: VoucherInfo }) {
   const navigation = useAppNavigation();
   const isOver = ['EXPIRED', 'REDEEMED'].includes(couponStatusOf(voucher));
-  const open = isOver ? undefined : () => navigation.singlePush('ECouponEVoucherDetail', { coupon: voucher });
-  const look = { isShowStatus: true, backdropColor: palette.page, onPress: open };
+  const openDetails = isOver ? undefined : () => navigation.singlePush('ECouponEVoucherDetail', { coupon: voucher });
+  const cardProps = { isShowStatus: true, backdropColor: palette.page, onPress: openDetails };
   return voucher.type === 'VOUCHER' ? (
-    <VoucherItem {...look} voucher={voucher} voucherType={VoucherType.VOUCHER_LIST} selectable={false} />
+    <VoucherItem {...cardProps} voucher={voucher} voucherType={VoucherType.VOUCHER_LIST} selectable={false} />
   ) : (
-    <ECouponItem {...look} coupon={voucher} type={CouponType.MyAccountCoupons} />
+    <ECouponItem {...cardProps} coupon={voucher} type={CouponType.MyAccountCoupons} />
   );
 }
 
@@ -64,19 +64,20 @@ interface Props {
 /** All coupons of the member, or all e-vouchers. */
 export function CouponPage({ kind, vouchers, retry }: Props) {
   const hasDetails = useSelector(hasCouponOverview);
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const { bottom } = useSafeAreaInsets();
   if (!vouchers) return retry ? <NetErrorButton isPage onPress={retry} /> : null;
-  const shown = hasDetails && kind === 'VOUCHER' ? vouchers.filter(({ status }) => status !== 'INVALID') : vouchers;
-  const over = shown.find((voucher) => !isVoucherUsable(voucher));
+  const visibleVouchers =
+    hasDetails && kind === 'VOUCHER' ? vouchers.filter(({ status }) => status !== 'INVALID') : vouchers;
+  const firstUnusable = visibleVouchers.find((voucher) => !isVoucherUsable(voucher));
   return (
     <FlatList
-      data={shown}
-      keyExtractor={({ voucherCode }, at) => voucherCode ?? String(at)}
+      data={visibleVouchers}
+      keyExtractor={({ voucherCode }, index) => voucherCode ?? String(index)}
       ListEmptyComponent={<Empty kind={kind} />}
       renderItem={({ item }) => (
         <View style={styles.item}>
-          {item === over && (
+          {item === firstUnusable && (
             <Text role="heading" aria-level={2} style={styles.heading}>
               {I18n.textOf(`vip.${ECouponStatus[1]?.value}`)}
             </Text>
@@ -84,7 +85,7 @@ export function CouponPage({ kind, vouchers, retry }: Props) {
           {hasDetails ? <Card voucher={item} /> : <CouponCard data={item} />}
         </View>
       )}
-      contentContainerStyle={[styles.list, { paddingHorizontal: 16 + side, paddingBottom: 60 + bottom }]}
+      contentContainerStyle={[styles.list, { paddingHorizontal: 16 + columnMargin, paddingBottom: 60 + bottom }]}
     />
   );
 }

@@ -36,8 +36,8 @@ function useWallet(onVisit: () => void) {
   });
   const load = useCallback(() => {
     setHasFailed(false);
-    const wanted = { fields: 'FULL', isSkip3DotLoading: isKnown.current };
-    AppStore.dispatch(VipActions.getCouponVoucherList(wanted, undefined, () => setHasFailed(true)));
+    const requestParams = { fields: 'FULL', isSkip3DotLoading: isKnown.current };
+    AppStore.dispatch(VipActions.getCouponVoucherList(requestParams, undefined, () => setHasFailed(true)));
   }, []);
   useFocusEffect(
     useCallback(() => {
@@ -54,7 +54,7 @@ export default function Coupons() {
   const wantsVouchers = contentType.includes('VOUCHER');
   const [kind, setKind] = useState<Kind>(wantsVouchers ? 'VOUCHER' : 'COUPON');
   const pages = useRef<PageSwiperRef>(null);
-  const turnTo = (next: Kind) => pages.current?.scrollTo(tabData.findIndex(({ key }) => key === next));
+  const openTab = (next: Kind) => pages.current?.scrollTo(tabData.findIndex(({ key }) => key === next));
   const onVisit = useCallback(() => {
     FAEventLogger.sendScreenViewEvent(SCREEN, false);
     if (wantsVouchers) pages.current?.scrollTo(1);
@@ -63,14 +63,14 @@ export default function Coupons() {
   useEffect(() => UxcamService.setScreenTag(TAGS[kind]), [kind]);
 
   const counts = useSelector(hasCouponOverview) ? isCountedInBadges : () => true;
-  const listOf = (wanted: Kind) => sortVouchers(vouchers?.filter(({ type }) => type === wanted));
+  const listOf = (couponType: Kind) => sortVouchers(vouchers?.filter(({ type }) => type === couponType));
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('vip.eCouponTitle')} extraComponent={<HeaderBackground type="lmtBlue" />} />
       <TabBar
         tabData={tabData}
         activeTab={kind}
-        onTabChange={turnTo}
+        onTabChange={openTab}
         tabPill={({ key }) =>
           vouchers && (
             <Text style={[styles.count, key === kind && styles.chosen]}>{listOf(key).filter(counts).length}</Text>
@@ -83,7 +83,7 @@ export default function Coupons() {
           index={wantsVouchers ? 1 : 0}
           loop={false}
           showsPagination={false}
-          onIndexChanged={(at) => setKind(tabData[at]?.key ?? 'COUPON')}
+          onIndexChanged={(index) => setKind(tabData[index]?.key ?? 'COUPON')}
         >
           {tabData.map(({ key }) => (
             <CouponPage key={key} kind={key} vouchers={vouchers && listOf(key)} retry={hasFailed ? load : undefined} />

@@ -10,10 +10,10 @@ import type { RootState } from '@/store/reducers';
 export function useMemberGuard() {
   const navigation = useAppNavigation();
   const member = useSelector(({ base }: RootState) => (base.isLogin && base.profileInfo?.uid) || '');
-  const [owner, setOwner] = useState(member);
+  const [previousMember, setPreviousMember] = useState(member);
   // A link may open the screen before the profile has loaded.
-  if (!owner && member) setOwner(member);
-  const isOwn = !owner || owner === member;
+  if (!previousMember && member) setPreviousMember(member);
+  const isOwn = !previousMember || previousMember === member;
   useEffect(() => {
     if (!isOwn) navigation.leave();
   }, [isOwn, navigation]);

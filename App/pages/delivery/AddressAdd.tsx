@@ -50,7 +50,7 @@ function formIdFor(isEdit: boolean, isBilling = false, isSmart = false) {
 }
 
 /** The address as the form shows it. The newer platform stores the street in two lines. */
-function shownOf(address: Address = {}): Address {
+function toFormAddress(address: Address = {}): Address {
   const lines = [address[FORM_VIEW_NAME_ADDRESS_LINE_1], address[FORM_VIEW_NAME_ADDRESS_LINE_2]].filter(Boolean);
   const isSplit = address[FORM_VIEW_NAME_ADDRESS_SOURCE] === 'K7' && lines.length > 0;
   return isSplit ? { ...address, [FORM_VIEW_NAME_STREET]: lines.join(', ') } : address;
@@ -64,7 +64,7 @@ function addressFrom(form: FormDefinition, isExpressAdd: boolean, isBilling = fa
   return { ...fields, ...(unit !== undefined && { unitNumber: unit }), ...(isExpressAdd && { defaultAddress: false }) };
 }
 
-function explain(error: unknown) {
+function showError(error: unknown) {
   const code = getHybrisErrorCode(error as ApiError);
   alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
 }
@@ -84,7 +84,7 @@ export default function AddressAdd() {
     Boolean(settings?.SMART_ADDRESS_EDIT_ADDRESS_BANNER_ENABLED) &&
     ((isEdit && isExpress) || addressData?.addressSource === 'K7_AUTO_CONVERT_UNCONFIRMED');
 
-  const [defaultValues] = useState(() => shownOf(addressData) as FormDefaults);
+  const [defaultValues] = useState(() => toFormAddress(addressData) as FormDefaults);
   const [tries, setTries] = useState(0);
   const [hasFailed, setFailed] = useState(false);
   const [isComplete, setComplete] = useState(false);
@@ -94,7 +94,7 @@ export default function AddressAdd() {
   // Refs, not state: typing must not re-render the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isSending: false });
   /** The address that this form has added, with the text it was made from. The form stays open if the cart refuses it. */
-  const added = useRef<{ text: string; address: Address }>(undefined);
+  const savedAddress = useRef<{ text: string; address: Address }>(undefined);
   const view = useRef<FormHandle>(null);
   // Express shopping requires an address, so leaving without one ends it.
   const isEntry = ['Tab', 'ExpressIntroScreen'].includes(params.comeFrom ?? '');
@@ -105,7 +105,7 @@ export default function AddressAdd() {
     UxcamService.setScreenTag(isExpress ? 'Express_Add_New_HD_Address' : isEdit ? 'EDIT_HD_ADDRESS' : 'ADD_HD_ADDRESS');
   }, [isEdit, isExpress]);
 
-  function keep(address: Address, proceed: (then: () => void) => void) {
+  function saveAddress(address: Address, proceed: (onLeave: () => void) => void) {
     const addressForm = {
       ...address,
       shippingAddress: true,
@@ -129,10 +129,10 @@ export default function AddressAdd() {
     };
     const text = JSON.stringify(addressForm);
     const leave = (address: Address) => {
-      added.current = { text, address };
+      savedAddress.current = { text, address };
       proceed(() => continueWithNewAddress(address, params));
     };
-    if (added.current?.text === text) leave(added.current.address);
+    if (savedAddress.current?.text === text) leave(savedAddress.current.address);
     else AppStore.dispatch(AccountActions.addAddress(request, leave));
   }
 
@@ -151,22 +151,22 @@ export default function AddressAdd() {
     const link = `${form.steps?.[0]?.submit}?lang=${commerceLanguage()}&curr=HKD`;
     try {
       await submitFormStep('POST', link, address);
-      keep(address, proceed);
+      saveAddress(address, proceed);
     } catch (error) {
-      explain(error);
+      showError(error);
     } finally {
       state.current.isSending = false;
     }
   }
 
-  const take = (form: FormDefinition) => {
+  const rememberForm = (form: FormDefinition) => {
     state.current.form = form;
   };
-  const words = [I18n.t(isEdit ? 'edit' : 'myAddress.addNew'), I18n.t('myAddress.address')];
+  const titleWords = [I18n.t(isEdit ? 'edit' : 'myAddress.addNew'), I18n.t('myAddress.address')];
 
   return (
     <View style={styles.page}>
-      <ShopHeader title={words.join(isEnglish() ? ' ' : '')} background={colorType ? 'lmtBlue' : 'primary'} />
+      <ShopHeader title={titleWords.join(isEnglish() ? ' ' : '')} background={colorType ? 'lmtBlue' : 'primary'} />
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
         {hasFailed ? (
           <NetErrorButton
@@ -188,10 +188,10 @@ export default function AddressAdd() {
             showUpdateReminder={isReminded}
             toggleAddressBottomSheet={(isOpen = false) => setGuideOpen(isOpen)}
             searchAddress={(search) => navigation.singlePush('SmartAddress', search)}
-            onFormInitSuccess={take}
+            onFormInitSuccess={rememberForm}
             onFormInitFailure={() => setFailed(true)}
             onChange={(form) => {
-              take(form);
+              rememberForm(form);
               const street = form.steps?.[0]?.fields?.find(({ name }) => name === FORM_VIEW_NAME_STREET);
               if (street) setUnconfirmed(!(street.inputValue ?? street.defaultValue));
             }}

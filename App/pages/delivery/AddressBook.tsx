@@ -26,7 +26,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddressLoadStatus } from './AddressLoadStatus';
 
-const none: readonly never[] = [];
+const noAddresses: readonly never[] = [];
 
 const AddBtn = ({ color, isClickFromCheckOutPage }: { color: string; isClickFromCheckOutPage?: boolean }) => (
   <CustomTouchableOpacity
@@ -62,7 +62,7 @@ export default function AddressBook() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'AddressBook'>>();
   const { isBilling = false, comeFrom, isClickFromCheckOutPage } = params;
   const isExpress = useIsExpress();
-  const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
+  const addresses = useSelector(({ account }: RootState) => account.addressList ?? noAddresses);
   const isKnown = useSelector(({ account }: RootState) => Boolean(account.addressList));
   const banner = useAddressBanner('AddressBook');
   const list = useRef<FlatList>(null);

@@ -12,13 +12,13 @@ import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-const text = (name: string) => MessageCatalog.getMessage(`ADDRESS_SYSTEM_BOTTOM_GUIDE_${name}`);
+const guideText = (name: string) => MessageCatalog.getMessage(`ADDRESS_SYSTEM_BOTTOM_GUIDE_${name}`);
 const PAGES = ['ONE', 'TWO', 'THREE'] as const;
 
 const Button = ({ name, isMain = false, onPress }: { name: string; isMain?: boolean; onPress: () => void }) =>
-  !!text(name) && (
+  !!guideText(name) && (
     <Touchable onPress={onPress} style={[styles.button, isMain && styles.main]}>
-      <Text style={[textStyles.button, !isMain && styles.quiet]}>{text(name)}</Text>
+      <Text style={[textStyles.button, !isMain && styles.quiet]}>{guideText(name)}</Text>
     </Touchable>
   );
 
@@ -29,17 +29,17 @@ const REST = 390;
 function Pages({ onClose }: { onClose: () => void }) {
   // Re-renders when the shop's texts have loaded.
   useSelector(({ base }: RootState) => base.appMsg);
-  const [at, setAt] = useState(0);
+  const [pageIndex, setPageIndex] = useState(0);
   const [width, setWidth] = useState(0);
-  const side = Math.min(width * 0.9, Math.max(100, useWindowDimensions().height - REST));
+  const pictureSize = Math.min(width * 0.9, Math.max(100, useWindowDimensions().height - REST));
   const pictures = useRef<ComponentRef<typeof ScrollView>>(null);
-  const turnTo = (page: number) => pictures.current?.scrollTo({ x: page * width, animated: true });
-  const isLast = at === PAGES.length - 1;
+  const scrollToPage = (page: number) => pictures.current?.scrollTo({ x: page * width, animated: true });
+  const isLast = pageIndex === PAGES.length - 1;
   return (
     <View style={styles.all}>
       <View style={styles.header}>
         <Text role="heading" style={styles.title}>
-          {text('HEADER')}
+          {guideText('HEADER')}
         </Text>
         <Touchable
           {...testID(TestIds.btnAddressbookComponentsBottomsheetpagerPressable1)}
@@ -58,34 +58,34 @@ function Pages({ onClose }: { onClose: () => void }) {
         scrollEventThrottle={100}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         onScroll={({ nativeEvent }) =>
-          setAt(Math.round(nativeEvent.contentOffset.x / nativeEvent.layoutMeasurement.width))
+          setPageIndex(Math.round(nativeEvent.contentOffset.x / nativeEvent.layoutMeasurement.width))
         }
         style={styles.pictures}
       >
         {PAGES.map((page) => (
           <View key={page} style={[styles.page, { width }]}>
             <Image
-              source={{ uri: mediaUrl(text(`IMAGE_${page}`)) }}
+              source={{ uri: mediaUrl(guideText(`IMAGE_${page}`)) }}
               resizeMode="contain"
-              style={{ width: side, height: side }}
+              style={{ width: pictureSize, height: pictureSize }}
             />
           </View>
         ))}
       </ScrollView>
       <Text aria-live="polite" style={styles.text}>
-        {text(`MESSAGE_${PAGES[at]}`)}
+        {guideText(`MESSAGE_${PAGES[pageIndex]}`)}
       </Text>
       <View style={styles.dots}>
         {PAGES.map((page, i) => (
-          <View key={page} style={[styles.dot, i === at && styles.active]} />
+          <View key={page} style={[styles.dot, i === pageIndex && styles.active]} />
         ))}
       </View>
       <View style={styles.buttons}>
-        {at > 0 && <Button name="LEFT_BUTTON" onPress={() => turnTo(at - 1)} />}
+        {pageIndex > 0 && <Button name="LEFT_BUTTON" onPress={() => scrollToPage(pageIndex - 1)} />}
         <Button
           isMain
           name={isLast ? 'RIGHT_BUTTON' : 'NEXT_BUTTON'}
-          onPress={() => (isLast ? onClose() : turnTo(at + 1))}
+          onPress={() => (isLast ? onClose() : scrollToPage(pageIndex + 1))}
         />
       </View>
     </View>

@@ -11,11 +11,11 @@ interface Props extends Pick<AddressItemProps, 'comeFrom' | 'onComplete' | 'init
   header?: ReactElement | false;
 }
 
-const none: readonly never[] = [];
+const noAddresses: readonly never[] = [];
 
 /** The member's addresses, of which one can be chosen. */
 export function ContentList({ header, ...props }: Props) {
-  const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
+  const addresses = useSelector(({ account }: RootState) => account.addressList ?? noAddresses);
   const list = useRef<FlatList>(null);
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.all}>
@@ -43,12 +43,12 @@ export function ContentList({ header, ...props }: Props) {
   );
 }
 
-const ROUND = 12;
+const CORNER_RADIUS = 12;
 const styles = StyleSheet.create({
   all: { flex: 1 },
   content: { ...centeredColumn, padding: 16 },
   card: { backgroundColor: palette.card },
-  first: { borderTopLeftRadius: ROUND, borderTopRightRadius: ROUND },
-  last: { borderBottomLeftRadius: ROUND, borderBottomRightRadius: ROUND },
+  first: { borderTopLeftRadius: CORNER_RADIUS, borderTopRightRadius: CORNER_RADIUS },
+  last: { borderBottomLeftRadius: CORNER_RADIUS, borderBottomRightRadius: CORNER_RADIUS },
   line: { height: 1, marginHorizontal: 16, backgroundColor: palette.line },
 });

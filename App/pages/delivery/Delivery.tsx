@@ -87,7 +87,7 @@ export default function Delivery() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Delivery'>>();
   const { comeFrom = '' } = params;
   const [index, setIndex] = useState(() => firstTab(params));
-  const [seen, setSeen] = useState([index]);
+  const [openedTabs, setOpenedTabs] = useState([index]);
   const complete = useHeldItem(params);
 
   useEffect(() => {
@@ -111,9 +111,9 @@ export default function Delivery() {
   }, [comeFrom]);
   useEffect(() => UxcamService.setScreenTag(index ? 'CNC_ADDRESS' : 'HD_ADDRESS'), [index]);
 
-  const open = (next: number) => {
+  const openTab = (next: number) => {
     setIndex(next);
-    if (!seen.includes(next)) setSeen([...seen, next]);
+    if (!openedTabs.includes(next)) setOpenedTabs([...openedTabs, next]);
   };
 
   return (
@@ -128,7 +128,7 @@ export default function Delivery() {
               key={label}
               role="tab"
               aria-selected={isOpen}
-              onPress={() => open(i)}
+              onPress={() => openTab(i)}
               style={[styles.tab, isOpen && styles.openTab]}
             >
               <Image source={icon} color={color} style={styles.icon} />
@@ -137,7 +137,7 @@ export default function Delivery() {
           );
         })}
       </View>
-      {seen.map((i) => (
+      {openedTabs.map((i) => (
         <View key={i} style={i === index ? styles.content : styles.hidden}>
           {i ? (
             <PickUpStorePicker comeFrom={comeFrom} complete={complete} />

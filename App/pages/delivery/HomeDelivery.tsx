@@ -35,24 +35,27 @@ const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
 
 /** Invites a guest to log in: members have addresses and need not choose a district each time. */
 function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
-  const item = (nth: 1 | 2, onPress: () => void) => ({
+  const createLink = (nth: 1 | 2, onPress: () => void) => ({
     text: I18n.t(`selectDistrict.hitsLogin_R${nth}`),
     replaceWith: `{R${nth}}`,
     style: link,
     onPress,
   });
   // The login returns here, because the shopper still has to choose.
-  const back = { name: 'Delivery', flagshipStoreParam };
+  const returnTarget = { name: 'Delivery', flagshipStoreParam };
   const logIn = () =>
     NavigationService.push('Login', {
-      ...back,
+      ...returnTarget,
       itemCode: AppStore.getState().cart.itemCache.itemCode,
       cameFrom: DELIVERY_METHOD,
     });
-  const signUp = () => NavigationService.navigate('SignUp', { ...back, cameFrom: comeFrom });
+  const signUp = () => NavigationService.navigate('SignUp', { ...returnTarget, cameFrom: comeFrom });
   return (
     <Text {...testID(TestIds.btnDelvieryLogin)} style={styles.hint}>
-      <HyperText text={I18n.t('selectDistrict.hitsLogin')} hyperTextItems={[item(1, logIn), item(2, signUp)]} />
+      <HyperText
+        text={I18n.t('selectDistrict.hitsLogin')}
+        hyperTextItems={[createLink(1, logIn), createLink(2, signUp)]}
+      />
     </Text>
   );
 }
@@ -78,7 +81,7 @@ export function HomeDelivery({ params, complete }: Props) {
       emptyAddress: true,
       comeFrom: comeFrom === 'homePage' ? 'homePage' : 'Cart',
     });
-  const goOnWithout = () => {
+  const continueWithoutAddress = () => {
     const goesBack = comeFrom.toLowerCase() === 'flagshipstore' || (isLogin && comeFrom === 'cart');
     const leave = () => complete(goesBack ? undefined : NavigationService.popToHomeTab);
     AppStore.dispatch(CartActions.setDeliveryAddress({}, leave, showFailure));
@@ -95,12 +98,16 @@ export function HomeDelivery({ params, complete }: Props) {
             cancelTitle={I18n.t('checkout$.addNewAddress')}
             clickCancel={addAddress}
             confirmTitle={I18n.t('add.address.continue')}
-            clickConfirm={goOnWithout}
+            clickConfirm={continueWithoutAddress}
           />
         ) : (
           <>
             <LoginHint {...params} />
-            <HalfRoundButton title={I18n.t('add.address.continue')} onPress={goOnWithout} style={styles.button} />
+            <HalfRoundButton
+              title={I18n.t('add.address.continue')}
+              onPress={continueWithoutAddress}
+              style={styles.button}
+            />
           </>
         )}
       </View>

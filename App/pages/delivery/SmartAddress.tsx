@@ -28,24 +28,26 @@ const { dispatch } = AppStore;
  * several keystrokes.
  */
 const pauseAfter = (text: string) => (/^[a-zA-Z]+$/.test(text) ? 300 : 1000);
-const SHORTEST = 2;
+const MIN_LENGTH = 2;
 
 interface Place {
   area?: string;
   district?: string;
 }
 
-const request = (term: string) => ({ term, language: commerceLanguage(), country: 'HK' });
-const forget = () => void dispatch(SearchActions.getSmartAddressSuggestionsSuccess([]));
+const suggestionQuery = (term: string) => ({ term, language: commerceLanguage(), country: 'HK' });
+const clearSuggestions = () => void dispatch(SearchActions.getSmartAddressSuggestionsSuccess([]));
 
 /** Street suggestions for the typed text. */
 function useStreets(typed: string) {
   const addresses = useSelector(({ search }: RootState) => search.smartAddresses);
   useEffect(() => {
-    forget();
-    if (typed.length >= SHORTEST)
-      dispatch(SearchActions.getSmartAddressSuggestions({ ...request(typed.trim()), sessionToken: '', maxResults: 5 }));
-    return forget;
+    clearSuggestions();
+    if (typed.length >= MIN_LENGTH)
+      dispatch(
+        SearchActions.getSmartAddressSuggestions({ ...suggestionQuery(typed.trim()), sessionToken: '', maxResults: 5 }),
+      );
+    return clearSuggestions;
   }, [typed]);
   return addresses.flatMap(({ streetName }) => streetName ?? []);
 }
@@ -54,14 +56,14 @@ function useStreets(typed: string) {
  * Highlights the typed part of a street's name. This is not a component, because a browser's translation would break
  * the strings that it returns (`allowTranslation`).
  */
-function markTyped(street: string, typed: string) {
-  const at = street.toLowerCase().indexOf(typed.trim().toLowerCase());
-  const end = at + typed.trim().length;
-  if (at < 0) return street;
+function highlightTyped(street: string, typed: string) {
+  const index = street.toLowerCase().indexOf(typed.trim().toLowerCase());
+  const end = index + typed.trim().length;
+  if (index < 0) return street;
   return (
     <>
-      {street.slice(0, at)}
-      <Text style={styles.marked}>{street.slice(at, end)}</Text>
+      {street.slice(0, index)}
+      <Text style={styles.marked}>{street.slice(index, end)}</Text>
       {street.slice(end)}
     </>
   );
@@ -79,28 +81,28 @@ export default function SmartAddress() {
   }, [input]);
   const streets = useStreets(typed);
 
-  const choose = (text: string) => {
+  const chooseAddress = (text: string) => {
     Keyboard.dismiss();
     if (text === currentValue) {
       navigation.goBack();
       return;
     }
     Loading.show(true, true);
-    const take = ifStillOnScreen((place: Place) => {
+    const applySuggestion = ifStillOnScreen((place: Place) => {
       updateAddress({ text, ...place });
       navigation.goBack();
     });
-    const fill = (place: Place) => {
+    const fillAddress = (place: Place) => {
       Loading.hidden();
-      take(place);
+      applySuggestion(place);
     };
-    const fillFrom = ({ area = '', district = '' }: Place = {}) => fill({ area, district });
+    const fillFrom = ({ area = '', district = '' }: Place = {}) => fillAddress({ area, district });
     // If this fails, the area and district can still be chosen in the form.
-    dispatch(SearchActions.getSmartAddressDetail(request(text), fillFrom, () => fill({})));
+    dispatch(SearchActions.getSmartAddressDetail(suggestionQuery(text), fillFrom, () => fillAddress({})));
   };
 
-  const row = (id: string, text: string, children: React.ReactNode) => (
-    <CustomTouchableOpacity {...testID(id)} activeOpacity={0.6} onPress={() => choose(text)} style={styles.row}>
+  const renderRow = (id: string, text: string, children: React.ReactNode) => (
+    <CustomTouchableOpacity {...testID(id)} activeOpacity={0.6} onPress={() => chooseAddress(text)} style={styles.row}>
       <Text style={textStyles.bodyLarge}>{children}</Text>
     </CustomTouchableOpacity>
   );
@@ -138,7 +140,7 @@ export default function SmartAddress() {
             </Touchable>
           )}
         </View>
-        {typed.trim().length < SHORTEST ? (
+        {typed.trim().length < MIN_LENGTH ? (
           <View style={styles.empty}>
             <Image source={Images.expressDeliveryNoAddressIcon} style={styles.picture} />
             <Text style={styles.hint}>{I18n.t('express.searchForLocationLabel')}</Text>
@@ -149,9 +151,9 @@ export default function SmartAddress() {
             keyExtractor={(street, i) => `${i} ${street}`}
             keyboardShouldPersistTaps="handled"
             renderItem={({ item }) =>
-              row(TestIds.btnAddressbookComponentsResultPressable2, item, markTyped(item, typed))
+              renderRow(TestIds.btnAddressbookComponentsResultPressable2, item, highlightTyped(item, typed))
             }
-            ListFooterComponent={row(
+            ListFooterComponent={renderRow(
               TestIds.btnAddressbookComponentsResultPressable1,
               typed,
               <>

@@ -11,7 +11,7 @@ interface Places {
 
 const isSame = (one: unknown, other: unknown) => String(one).toLowerCase() === String(other).toLowerCase();
 export const findOptionById = (options: readonly FieldOption[] = [], id?: string) =>
-  options.find((one) => isSame(one.id, id));
+  options.find((option) => isSame(option.id, id));
 /** All districts load in one request, so none can appear under the wrong area. */
 export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
   districts.filter(({ parentId }) => area && isSame(parentId, area.id));

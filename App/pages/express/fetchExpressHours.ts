@@ -28,20 +28,20 @@ export interface Service {
 function usualHours() {
   const { STORE_START_TIME, STORE_END_TIME } = expressSettings();
   const today = formatShopTime(Date.now(), 'YYYY-MM-DD');
-  const at = (...setting: Parameters<typeof validateTimeInput>) =>
+  const todayAt = (...setting: Parameters<typeof validateTimeInput>) =>
     `${today}T${formatTime(validateTimeInput(...setting))}:00+08:00`;
   return {
-    startTime: at(STORE_START_TIME, EXPRESS_HOME_OPEN_TIME),
-    endTime: at(STORE_END_TIME, EXPRESS_HOME_CLOSE_TIME),
+    startTime: todayAt(STORE_START_TIME, EXPRESS_HOME_OPEN_TIME),
+    endTime: todayAt(STORE_END_TIME, EXPRESS_HOME_CLOSE_TIME),
   };
 }
 
 /** The hours and days of express delivery. The days are omitted if no timeslot is free, or if they failed to load. */
 export async function fetchExpressHours() {
-  const found = await dispatchAsync<object | undefined>((resolve, reject) =>
+  const timeslotList = await dispatchAsync<object | undefined>((resolve, reject) =>
     CartActions.getTimeslotList({}, resolve, reject),
   ).catch(() => undefined);
-  const dateSlots = found && (getState().cart.timeslotList ?? []);
+  const dateSlots = timeslotList && (getState().cart.timeslotList ?? []);
   const { startDate, endDate } = dateSlots?.[0]?.value?.slots?.[0] ?? {};
   const hours = startDate && endDate ? { startTime: startDate, endTime: endDate } : usualHours();
   return { ...hours, isOpening: getStoreIsOpening(hours.startTime, hours.endTime), ...(dateSlots && { dateSlots }) };

@@ -26,8 +26,8 @@ interface Props {
 export function FacetPicker({ list, title, hasSearch = false, more = [], onEndReached }: Props) {
   const options = useFacetList(list);
   const [keyword, setKeyword] = useState('');
-  const known = new Set(options.map(({ name }) => name));
-  const found = [...options, ...more.filter(({ name }) => !known.has(name))].filter(({ name = '' }) =>
+  const knownNames = new Set(options.map(({ name }) => name));
+  const visibleOptions = [...options, ...more.filter(({ name }) => !knownNames.has(name))].filter(({ name = '' }) =>
     name.toLowerCase().includes(keyword.trim().toLowerCase()),
   );
   return (
@@ -36,9 +36,9 @@ export function FacetPicker({ list, title, hasSearch = false, more = [], onEndRe
       right={<ResetLink onPress={() => clearFacetList(list)} />}
       onSearch={hasSearch ? setKeyword : undefined}
     >
-      {found.length > 0 && (
+      {visibleOptions.length > 0 && (
         <FlatList
-          data={found}
+          data={visibleOptions}
           keyExtractor={({ name, queryCode }) => `${queryCode} ${name}`}
           keyboardShouldPersistTaps="handled"
           onEndReached={onEndReached}

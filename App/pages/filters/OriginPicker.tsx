@@ -13,9 +13,9 @@ const PAGE_SIZE = 20;
  */
 async function findMore(type: string, value: string, pageNo: number): Promise<Page<ItemFilterOption, number>> {
   const { data = [], totalCount = 0 } = await FilterOriginApi.getFilterOrigins(type, value, pageNo, PAGE_SIZE);
-  const known = new Set(AppStore.getState().itemFilter.itemOrigins.map(({ name }) => name));
+  const knownNames = new Set(AppStore.getState().itemFilter.itemOrigins.map(({ name }) => name));
   const items = data
-    .filter(({ name }) => !known.has(name))
+    .filter(({ name }) => !knownNames.has(name))
     .map(({ countryCode: queryCode, ...origin }) => ({ conditionCode: 'zuduCountryOfOrigin', queryCode, ...origin }));
   const next = pageNo * PAGE_SIZE < totalCount ? pageNo + 1 : undefined;
   return items.length === 0 && next ? findMore(type, value, next) : { items, next };
@@ -26,7 +26,8 @@ export default function OriginPicker() {
   const { type, value = '' } = useRoute<RouteProp<RouteParams, 'SelectAllOrigins'>>().params ?? {};
   const { items, refresh, loadMore } = usePagedList<ItemFilterOption, number>({
     isPublic: true,
-    load: (pageNo = 1, end) => void (type ? findMore(type, value, pageNo).then(end, () => end()) : end({})),
+    load: (pageNo = 1, resolve) =>
+      void (type ? findMore(type, value, pageNo).then(resolve, () => resolve()) : resolve({})),
     idOf: ({ queryCode }) => queryCode,
   });
   return <FacetPicker list="itemOrigins" title="allOrigins" more={items} onEndReached={items ? loadMore : refresh} />;

@@ -30,9 +30,9 @@ interface Props extends Pick<ListProps, 'below' | 'openCategory' | 'onScrolled'>
   list: Omit<ListProps, 'below' | 'openCategory' | 'onScrolled' | 'onListRef'>;
 }
 
-const OVERVIEW = 0;
-const ABOUT = 2;
-const TERMS = 3;
+const OVERVIEW_TAB = 0;
+const ABOUT_TAB = 2;
+const TERMS_TAB = 3;
 /** A second tap within this time (ms) scrolls to the top of the page. */
 const DOUBLE_TAP = 280;
 
@@ -47,29 +47,29 @@ export function FlagshipStoreLandingTabs(props: Props) {
   const grid = useRef<GridHandle>(null);
   /** The scroll position of the overview, and the one to restore after another tab was selected. */
   const offset = useRef(0);
-  const goal = useRef(0);
-  const last = useRef({ index: -1, time: 0 });
+  const targetOffset = useRef(0);
+  const lastTap = useRef({ index: -1, time: 0 });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const leaveGoal = () => {
-    goal.current = 0;
+  const clearTarget = () => {
+    targetOffset.current = 0;
   };
   const onTabPress = (index: number) => {
     // Shows all products again, whichever category a link has opened.
     if (index === FLAGSHIP_PLP_TAB_INDEX)
       navigation.setParams({ categoryCode: undefined, level: undefined, name: undefined, index: tab });
-    const isSecond = last.current.index === index && Date.now() - last.current.time < DOUBLE_TAP;
-    last.current = { index, time: Date.now() };
+    const isSecond = lastTap.current.index === index && Date.now() - lastTap.current.time < DOUBLE_TAP;
+    lastTap.current = { index, time: Date.now() };
     clearTimeout(timer.current);
-    const choose = () => {
+    const chooseTab = () => {
       onScrolled(0);
-      if (tab === OVERVIEW) goal.current = offset.current;
+      if (tab === OVERVIEW_TAB) targetOffset.current = offset.current;
       navigation.setParams({ index });
     };
-    if (!isSecond) timer.current = setTimeout(choose, DOUBLE_TAP);
-    else if (index !== tab) choose();
-    else if (tab === OVERVIEW) overview.current?.scrollTo({ y: 0 });
+    if (!isSecond) timer.current = setTimeout(chooseTab, DOUBLE_TAP);
+    else if (index !== tab) chooseTab();
+    else if (tab === OVERVIEW_TAB) overview.current?.scrollTo({ y: 0 });
     else if (tab === FLAGSHIP_PLP_TAB_INDEX) grid.current?.scrollToOffset({ offset: 0, animated: true });
   };
   const bar = !hideTabBar && (
@@ -84,9 +84,9 @@ export function FlagshipStoreLandingTabs(props: Props) {
     content.retry?.();
     if (below.hasFailed) void below.refresh();
   };
-  if (tab === OVERVIEW && content.isLoading)
+  if (tab === OVERVIEW_TAB && content.isLoading)
     return <ProductGridSkeleton paddingTop={10} columnCount={list.numColumns} />;
-  if (tab === OVERVIEW)
+  if (tab === OVERVIEW_TAB)
     return (
       <ScrollView
         ref={overview}
@@ -96,12 +96,17 @@ export function FlagshipStoreLandingTabs(props: Props) {
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.y;
         }}
-        onScrollBeginDrag={leaveGoal}
+        onScrollBeginDrag={clearTarget}
         // Browsers do not report drags.
-        {...(Platform.OS === 'web' && { onWheel: leaveGoal, onPointerDown: leaveGoal, onKeyDownCapture: leaveGoal })}
+        {...(Platform.OS === 'web' && {
+          onWheel: clearTarget,
+          onPointerDown: clearTarget,
+          onKeyDownCapture: clearTarget,
+        })}
         onContentSizeChange={(_, height) => {
           // The content arrives in parts, so the position is restored again after each.
-          if (goal.current && height > goal.current) overview.current?.scrollTo({ y: goal.current, animated: false });
+          if (targetOffset.current && height > targetOffset.current)
+            overview.current?.scrollTo({ y: targetOffset.current, animated: false });
         }}
       >
         <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
@@ -132,8 +137,8 @@ export function FlagshipStoreLandingTabs(props: Props) {
           }}
         />
       )}
-      {tab === ABOUT && <FlagshipStoreAboutTab {...id} />}
-      {tab === TERMS && !!content.store?.tnc && <FlagshipStoreTncTab tnc={content.store.tnc} />}
+      {tab === ABOUT_TAB && <FlagshipStoreAboutTab {...id} />}
+      {tab === TERMS_TAB && !!content.store?.tnc && <FlagshipStoreTncTab tnc={content.store.tnc} />}
     </View>
   );
 }

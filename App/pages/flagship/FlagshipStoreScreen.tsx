@@ -42,19 +42,19 @@ interface TitleProps {
   isScrolled: boolean;
 }
 function Title({ store, category, isScrolled }: TitleProps) {
-  const layer = (isShown: boolean) => [
+  const layerStyle = (isShown: boolean) => [
     styles.layer,
     { opacity: Number(isShown), transitionProperty: 'opacity' as const, transitionDuration: 300 },
   ];
   const showsCategory = (isScrolled || !store) && Boolean(category);
   return (
     <View style={styles.titles}>
-      <Animated.View aria-hidden={showsCategory} style={layer(!showsCategory)}>
+      <Animated.View aria-hidden={showsCategory} style={layerStyle(!showsCategory)}>
         <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.title}>
           {store}
         </Text>
       </Animated.View>
-      <Animated.View aria-hidden={!showsCategory} style={layer(showsCategory)}>
+      <Animated.View aria-hidden={!showsCategory} style={layerStyle(showsCategory)}>
         <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.category}>
           {category}
         </Text>
@@ -79,12 +79,13 @@ export default function FlagshipStoreScreen() {
   const split = usePlpPdpSplit({ enabled: tab === FLAGSHIP_PLP_TAB_INDEX });
   const content = useFlagshipStore(id, !hideTabBar, routeFrom);
   const destination = useDestination();
-  const below = useStoreCategories({ ...id, destination, categoryCode: tab ? categoryCode : undefined });
+  const subcategories = useStoreCategories({ ...id, destination, categoryCode: tab ? categoryCode : undefined });
 
-  const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
-  const place = categoryCode && Object.hasOwn(places, categoryCode) ? places[categoryCode] : undefined;
-  const level = params.level ?? place?.level ?? 0;
-  const name = params.name ?? place?.name;
+  const categoryPositions = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
+  const categoryPosition =
+    categoryCode && Object.hasOwn(categoryPositions, categoryCode) ? categoryPositions[categoryCode] : undefined;
+  const level = params.level ?? categoryPosition?.level ?? 0;
+  const name = params.name ?? categoryPosition?.name;
   const isUnnamed = Boolean(categoryCode) && !name;
   // A URL contains only the code of a category, so its name comes from the menu.
   useEffect(() => {
@@ -99,14 +100,14 @@ export default function FlagshipStoreScreen() {
       title: called,
       name: called,
       categoryCode: code,
-      level: places[code]?.level ?? (categoryCode ? level + depth : depth - 1),
+      level: categoryPositions[code]?.level ?? (categoryCode ? level + depth : depth - 1),
       index: FLAGSHIP_PLP_TAB_INDEX,
       routeFrom: 'PLP',
       hideTabBar: true,
     });
 
   const { store } = content;
-  const body = () => {
+  const renderBody = () => {
     if (content.isMissing) return <Notice picture={Images.emptyList} title={I18n.t('flagshipStore.notFound')} />;
     return (
       <FlagshipStoreLandingTabs
@@ -115,7 +116,7 @@ export default function FlagshipStoreScreen() {
         content={content}
         hideTabBar={hideTabBar}
         destination={destination}
-        below={below}
+        below={subcategories}
         openCategory={openCategory}
         list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns, isScrolled }}
         // In a browser, a list loses its scroll position while another screen covers it.
@@ -142,7 +143,7 @@ export default function FlagshipStoreScreen() {
               />
             }
           />
-          {body()}
+          {renderBody()}
         </View>
       }
     />

@@ -24,8 +24,8 @@ const TABS = ['overView', 'allProduct', 'about'] as const;
 function useTabs(storeMode: number) {
   const isOff = useSelector(({ base }: RootState) => base.flagshipStoreConfig?.showAboutPage === 'false');
   const isBrand = storeMode === StoreMode.FlagshipStore;
-  const words = isBrand ? 'flagshipStore' : 'sellerCenterStore';
-  const tabs = TABS.map((name) => ({ icon: Images[name], label: I18n.t(`${words}.${name}`) }));
+  const textPrefix = isBrand ? 'flagshipStore' : 'sellerCenterStore';
+  const tabs = TABS.map((name) => ({ icon: Images[name], label: I18n.t(`${textPrefix}.${name}`) }));
   if (isOff) return tabs.slice(0, 2);
   return isBrand ? tabs : [...tabs, { icon: Images.tnc, label: I18n.t('sellerCenterStore.tnc') }];
 }
@@ -34,7 +34,7 @@ export function FlagshipStoreTabBar({ selectedIndex, previSelectIndex, onTabPres
   const tabs = useTabs(storeMode);
   const bar = Math.min(usePaneWidth(), COLUMN_WIDTH);
   const line = tabs.length > 2 ? 65 : 156;
-  const under = (index: number) => [
+  const underlineTransform = (index: number) => [
     { translateX: (bar / tabs.length) * (Math.min(index, tabs.length - 1) + 0.5) - line / 2 },
   ];
   return (
@@ -66,9 +66,12 @@ export function FlagshipStoreTabBar({ selectedIndex, previSelectIndex, onTabPres
         <Animated.View
           style={[
             styles.line,
-            { width: line, transform: under(selectedIndex) },
+            { width: line, transform: underlineTransform(selectedIndex) },
             {
-              animationName: { from: { transform: under(previSelectIndex) }, to: { transform: under(selectedIndex) } },
+              animationName: {
+                from: { transform: underlineTransform(previSelectIndex) },
+                to: { transform: underlineTransform(selectedIndex) },
+              },
               animationDuration: 300,
             },
           ]}

@@ -23,7 +23,7 @@ export interface StoreId {
 
 const { FlagshipStore, SellerCenterStore } = StoreMode;
 /** The default stores, for links without a code. */
-const USUAL = { [FlagshipStore]: 'rozoravo', [SellerCenterStore]: 'dizederorado' };
+const DEFAULT_STORES = { [FlagshipStore]: 'rozoravo', [SellerCenterStore]: 'dizederorado' };
 
 /** Reads the store in a link. A code that consists of dots would change the path of a request. */
 export function readStoreId({
@@ -32,11 +32,11 @@ export function readStoreId({
   storeCode = '',
 }: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
   const mode = storeMode === SellerCenterStore || (path && path !== 'lf') ? SellerCenterStore : FlagshipStore;
-  return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? USUAL[mode] : storeCode };
+  return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? DEFAULT_STORES[mode] : storeCode };
 }
 
 /** Counts how often the screen has been focused again. */
-function useReturns() {
+function useReturnCount() {
   const isFocused = useIsFocused();
   const [{ wasFocused, returns }, set] = useState({ wasFocused: isFocused, returns: 0 });
   if (wasFocused !== isFocused) set({ wasFocused: isFocused, returns: returns + Number(isFocused) });
@@ -55,24 +55,26 @@ async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | unde
 /** A store's own data and, with `hasPage`, the content of its page. Both are reloaded on each visit. */
 export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boolean, routeFrom?: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const again = useReturns();
+  const returnCount = useReturnCount();
   const isBrand = storeMode === FlagshipStore;
-  const about = { again, isPublic: true };
+  const request = { again: returnCount, isPublic: true };
   const key = [storeMode, storeCode, lang].join(' ');
-  const record = useAnswer({ ...about, key, ask: () => getStore({ storeCode, storeMode }) });
+  const record = useAnswer({ ...request, key, ask: () => getStore({ storeCode, storeMode }) });
   const page = useAnswer({
-    ...about,
+    ...request,
     key: hasPage ? key : undefined,
     ask: () =>
       withErrorReport(
         ignoreNotFound(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`)),
       ),
   });
-  const parts = useMemo(() => readStorePage(page.answer, storeMode), [page.answer, storeMode]);
+  const pageParts = useMemo(() => readStorePage(page.answer, storeMode), [page.answer, storeMode]);
 
-  const ids = [...new Set([...parts.main, ...parts.featured, ...parts.strip, ...parts.squares])].join(',');
+  const ids = [...new Set([...pageParts.main, ...pageParts.featured, ...pageParts.strip, ...pageParts.squares])].join(
+    ',',
+  );
   const pictures = useAnswer({
-    ...about,
+    ...request,
     key: ids ? `${ids} ${lang}` : undefined,
     async ask() {
       const { component = [] } = await withErrorReport(GoodsApi.getComponentAPI(ids));
@@ -80,22 +82,22 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
     },
   });
   const banners = pictures.answer;
-  const shown = useMemo(
+  const shownStore = useMemo(
     () => ({
-      main: bannersOf(parts.main, banners),
-      featured: bannersOf(parts.featured, banners),
-      strip: bannersOf(parts.strip, banners),
-      squares: bannersOf(parts.squares, banners),
+      main: bannersOf(pageParts.main, banners),
+      featured: bannersOf(pageParts.featured, banners),
+      strip: bannersOf(pageParts.strip, banners),
+      squares: bannersOf(pageParts.squares, banners),
     }),
-    [parts, banners],
+    [pageParts, banners],
   );
 
   const included = record.answer?.includedBrands?.brands ?? [];
   const codes = included.flatMap(({ code }) => code || []).join(',');
   const needsBrands = !isBrand && FeatureFlags.flagshipFilterEmptyBrands() && codes !== '';
   // A supplier's record contains only the codes of its brands.
-  const known = useAnswer({
-    ...about,
+  const knownStore = useAnswer({
+    ...request,
     key: needsBrands ? `${codes} ${lang}` : undefined,
     ask: () => withErrorReport(PromotionApi.getMultipleBrandInfo({ codes, isSkipProductChecking: false })),
   });
@@ -105,23 +107,23 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   });
   useEffect(() => {
     if (isBrand) report();
-  }, [isBrand, again]);
+  }, [isBrand, returnCount]);
   // Once per visit, even if the page itself is reloaded.
-  const reportMain = useEffectEvent(() => reportBannerViews(shown.main));
+  const reportMain = useEffectEvent(() => reportBannerViews(shownStore.main));
   useEffect(() => {
     if (isBrand && banners) reportMain();
   }, [isBrand, banners]);
 
-  const failed = [record, page, pictures, known].filter(({ answer, state }) => !answer && state === 'failed');
+  const failed = [record, page, pictures, knownStore].filter(({ answer, state }) => !answer && state === 'failed');
   const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
   return {
     store: record.answer,
     /** Waits for all parts of the header, because late ones would shift the content below. */
     isLoading: isAwaited(record) || (hasPage && isAwaited(page)) || (ids !== '' && isAwaited(pictures)),
-    brands: parts.showsBrands ? (known.answer?.brands ?? included) : [],
-    background: parts.background,
-    blocks: parts.blocks,
-    ...shown,
+    brands: pageParts.showsBrands ? (knownStore.answer?.brands ?? included) : [],
+    background: pageParts.background,
+    blocks: pageParts.blocks,
+    ...shownStore,
     /** There is no such store. */
     isMissing: record.state === 'loaded' && !record.answer,
     /** Repeats all failed requests. Undefined if none has failed. */

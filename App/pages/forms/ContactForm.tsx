@@ -46,11 +46,11 @@ interface Refusal {
 const CAPTCHA_CODES: readonly string[] = ['K7P1023', 'K7S0028', 'K7D1006'];
 const NO_ANSWER = 'K7M0038';
 /** How long (ms) the fields take to validate themselves after `isSubmitError` has been set. */
-const CHECKING = 150;
+const CHECK_DELAY = 150;
 
 const lacksAnswer = ({ captcha }: { captcha?: { passphrase?: string } }) => !!captcha && !captcha.passphrase?.trim();
 
-const nothing = () => {};
+const noop = () => {};
 
 /** A one-step form, defined by the shop, for a message to the shop. */
 export function ContactForm({
@@ -68,18 +68,18 @@ export function ContactForm({
   const [refusal, setRefusal] = useState<Refusal>({ isSubmitError: false });
   const [captchaRefresh, setCaptchaRefresh] = useState(0);
   // Refs, not state: typing must not re-render the whole page.
-  const filled = useRef<FormDefinition>(undefined);
+  const filledForm = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
   const wrongFields = useRef(new Set<string>());
 
-  const load = () =>
+  const loadForm = () =>
     void AppStore.dispatch(
       FormActions.getForm(
         formId,
-        (given) => {
-          const form = adjust(given);
-          filled.current = form;
+        (loadedForm) => {
+          const form = adjust(loadedForm);
+          filledForm.current = form;
           setLoaded({ form, time: Date.now() });
         },
         () => setLoaded({ time: Date.now() }),
@@ -90,12 +90,12 @@ export function ContactForm({
     setRefusal({ isSubmitError: false });
     wrongFields.current.clear();
     onFilledIn(false);
-    load();
+    loadForm();
   }
-  const loadFirst = useEffectEvent(load);
+  const loadFirst = useEffectEvent(loadForm);
   useEffect(() => loadFirst(), []);
 
-  function refuse(error: unknown) {
+  function showError(error: unknown) {
     const code = String(getHybrisErrorCode(error ?? {}));
     const content = MessageCatalog.getErrorMessage(code, true);
     alertError({ content, error_code: code });
@@ -104,13 +104,13 @@ export function ContactForm({
     setCaptchaRefresh((count) => count + 1);
   }
 
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const { isFocused, leave } = useAppNavigation();
   const submit = useSingleFlight(async () => {
     Keyboard.dismiss();
     setRefusal({ isSubmitError: true });
-    await new Promise((resolve) => setTimeout(resolve, CHECKING));
-    const form = filled.current;
+    await new Promise((resolve) => setTimeout(resolve, CHECK_DELAY));
+    const form = filledForm.current;
     const [{ api, params } = {}] = form ? getStepData(form, 0) : [];
     if (!form?.submit || !api || !params || firstError.current || (isStrict && wrongFields.current.size)) {
       view.current?.goToError();
@@ -126,7 +126,7 @@ export function ContactForm({
       await submitFormStep('POST', api, params);
       await submitFormStep(form.requestMethod, form.submit, { ...getAllStepsRequestBody(form), ...extra });
     } catch (error) {
-      refuse(error);
+      showError(error);
       return;
     }
     if (isFocused()) {
@@ -151,12 +151,12 @@ export function ContactForm({
           nowStep={0}
           defaultValues={defaultValues}
           flatListHeader={header}
-          style={[styles.fill, { paddingHorizontal: 20 + side }]}
+          style={[styles.fill, { paddingHorizontal: 20 + columnMargin }]}
           onChange={(form) => {
-            filled.current = form;
+            filledForm.current = form;
             onFilledIn(isFilledIn(form));
           }}
-          isSuccess={nothing}
+          isSuccess={noop}
           validErrorMsg={(error) => {
             firstError.current = error;
           }}

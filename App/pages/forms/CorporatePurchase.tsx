@@ -21,11 +21,11 @@ import { TestIds, testID } from '@/utils/testIds';
 import { ContactForm } from './ContactForm';
 import { convertToHtmlStyles, renderBulletHtml } from './htmlStyles';
 
-const SLOT = 'CorporatePurchaseContent-ContentSlot';
+const SLOT_ID = 'CorporatePurchaseContent-ContentSlot';
 const COMPONENT = 'K7CorporatePurchaseContentComponent';
 
 const htmlOf = ({ contentSlots }: ContentPage) => {
-  const slot = contentSlots?.contentSlot?.find(({ slotId }) => slotId === SLOT);
+  const slot = contentSlots?.contentSlot?.find(({ slotId }) => slotId === SLOT_ID);
   const component = slot?.components?.component?.find(({ uid }) => uid === COMPONENT);
   return renderBulletHtml(cleanHtml(component?.content ?? ''));
 };
@@ -33,7 +33,7 @@ const htmlOf = ({ contentSlots }: ContentPage) => {
 /** The shop's own text about its offers for companies. */
 function Offer({ html }: { html: string }) {
   const { width } = useWindowDimensions();
-  const looks = useMemo(
+  const htmlStyles = useMemo(
     () => convertToHtmlStyles(MessageCatalog.getMessage('corporatePurchaseForm.content.styles')),
     [],
   );
@@ -44,8 +44,8 @@ function Offer({ html }: { html: string }) {
           <HtmlText
             html={html}
             width={Math.min(width, COLUMN_WIDTH) - 40}
-            tags={looks.htmlTagsStyles}
-            classes={looks.htmlClassesStyles}
+            tags={htmlStyles.htmlTagsStyles}
+            classes={htmlStyles.htmlClassesStyles}
           />
         </View>
       )}
@@ -76,7 +76,7 @@ export default function CorporatePurchase() {
       ),
     [],
   );
-  const thank = () =>
+  const showThanks = () =>
     Popup.Alert({
       animationType: 'fade',
       content: (
@@ -105,7 +105,7 @@ export default function CorporatePurchase() {
         header={<Offer html={offer} />}
         isStrict
         onFilledIn={setUnsaved}
-        onSent={thank}
+        onSent={showThanks}
       />
     </View>
   );

@@ -37,7 +37,7 @@ export default function EnquireForm() {
   const order = useSelector((state: RootState) => state.order.orderDetail);
   const [isReady, setReady] = useState(!trimmedCode || order.displayCode === trimmedCode);
 
-  const tellUnknown = async () => {
+  const showOrderNotFound = async () => {
     const isRead = await askForConfirmation({
       title: MessageCatalog.getHeader(NOT_FOUND),
       content: MessageCatalog.getMessage(NOT_FOUND, true),
@@ -49,12 +49,18 @@ export default function EnquireForm() {
   const loadOrder = useEffectEvent(() => {
     if (isReady || !trimmedCode) return;
     AppStore.dispatch(
-      OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm', () => setReady(true), ifStillOnScreen(tellUnknown)),
+      OrderActions.getOrderDetail(
+        trimmedCode,
+        true,
+        'enquiryForm',
+        () => setReady(true),
+        ifStillOnScreen(showOrderNotFound),
+      ),
     );
   });
   useEffect(() => loadOrder(), []);
 
-  const thank = async () => {
+  const showThanks = async () => {
     const isRead = await askForConfirmation({
       image: <Image source={Images.thankYouReviewIcon} style={styles.picture} />,
       title: I18n.t('myAccount.thankyouPopupTitle'),
@@ -78,7 +84,7 @@ export default function EnquireForm() {
           extra={{ email, mobileNumber }}
           buttonId={TestIds.btnHalfOrderDetails}
           onFilledIn={setUnsaved}
-          onSent={thank}
+          onSent={showThanks}
         />
       ) : (
         <View {...testID(TestIds.txtHints4)} style={styles.hint}>

@@ -24,7 +24,7 @@ const withLastName = (form: FormDefinition): FormDefinition => ({
     ...step,
     fields: step.fields?.map((field) => {
       const { name, constraints = [] } = field;
-      if (name !== FORM_VIEW_NAME_LAST_NAME || constraints.some((one) => one.type === type)) return field;
+      if (name !== FORM_VIEW_NAME_LAST_NAME || constraints.some((constraint) => constraint.type === type)) return field;
       return { ...field, constraints: [...constraints, { type, errorMessage: I18n.t('input.lastNameInputError') }] };
     }),
   })),
@@ -34,9 +34,9 @@ export default function FeedbackForm() {
   const navigation = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useConfirmedGoBack(isUnsaved);
-  const known = useSelector(({ base }: RootState) => (base.isLogin ? base.profileInfo : undefined));
+  const profile = useSelector(({ base }: RootState) => (base.isLogin ? base.profileInfo : undefined));
   // With a default address, the form would show all its fields, even those that depend on another field's value.
-  const [defaultValues] = useState(() => known && { ...known, defaultAddress: undefined });
+  const [defaultValues] = useState(() => profile && { ...profile, defaultAddress: undefined });
   useEffect(
     () =>
       FAEventLogger.sendScreenViewEvent(

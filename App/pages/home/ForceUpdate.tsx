@@ -16,16 +16,16 @@ function partsOf(version: unknown) {
 
 /** 1 if the first version is newer, -1 if it is older, 0 if they are equal. */
 function compareVersions(one: unknown, other: unknown) {
-  const first = partsOf(one);
+  const firstParts = partsOf(one);
   const second = partsOf(other);
-  for (let i = 0; i < Math.max(first.length, second.length); i += 1) {
-    const difference = (first[i] ?? 0) - (second[i] ?? 0);
+  for (let i = 0; i < Math.max(firstParts.length, second.length); i += 1) {
+    const difference = (firstParts[i] ?? 0) - (second[i] ?? 0);
     if (difference) return Math.sign(difference);
   }
   return 0;
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+const asText = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
 /** Whether an update is required or recommended. If the versions can't be parsed, neither is. */
 export async function checkForceUpdate(buConfig?: BuConfig) {
@@ -35,7 +35,7 @@ export async function checkForceUpdate(buConfig?: BuConfig) {
     return {
       forceSoftUpdate: compareVersions(AOS_SOFT_VERSION, appVersion),
       forceHardUpdate: compareVersions(AOS_HARD_VERSION, appVersion),
-      download_url: text(isHuaweiDevice() ? AOS_HUAWEI_DOWNLOAD_URL : AOS_DOWNLOAD_URL),
+      download_url: asText(isHuaweiDevice() ? AOS_HUAWEI_DOWNLOAD_URL : AOS_DOWNLOAD_URL),
     };
   } catch {
     return { forceHardUpdate: false as const, forceSoftUpdate: false as const };
@@ -48,7 +48,7 @@ interface Choice {
 }
 type Message = Pick<ServerMessage, 'heading' | 'message' | 'buttonText'>;
 
-const ask = ({ heading, message = '', buttonText }: Message, url: string | undefined, choice: Choice) =>
+const showUpdatePrompt = ({ heading, message = '', buttonText }: Message, url: string | undefined, choice: Choice) =>
   void Popup.Confirm({
     animationType: 'fade',
     isOfApp: true,
@@ -64,10 +64,11 @@ const ask = ({ heading, message = '', buttonText }: Message, url: string | undef
   });
 
 /** The shopper can only continue to the app store. */
-export const showHardUpdatePopup = (message: Message, url?: string) => ask(message, url, { cancelText: '' });
+export const showHardUpdatePopup = (message: Message, url?: string) =>
+  showUpdatePrompt(message, url, { cancelText: '' });
 
 export const showSoftUpdatePopup = (message: Message, url?: string) =>
-  ask(message, url, { cancelText: I18n.t('upgradeNative.notNow'), onCancel: (hidden) => hidden() });
+  showUpdatePrompt(message, url, { cancelText: I18n.t('upgradeNative.notNow'), onCancel: (hidden) => hidden() });
 
 const styles = StyleSheet.create({
   picture: { width: 187, height: 123, marginTop: 11 },

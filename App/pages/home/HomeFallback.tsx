@@ -13,7 +13,7 @@ import { parseModules } from '@/utils/home/moduleConfig';
 import { TALL_HEADER_HEIGHT } from './headerHeights';
 
 /** Delay (ms) in which, on a fast connection, the page itself loads and requests its banner. */
-const SLOW = 100;
+const BANNER_DELAY = 100;
 
 /**
  * Preloads the first banner in its final size while the code that renders it is still loading. Phones already have the
@@ -29,7 +29,7 @@ function useFirstBanner() {
       const banner = hero?.config?.itemList?.find(isCurrent);
       const uri = banner && bannerImage(banner, inLanguage({ en: 'en', zt: 'zt' }));
       if (uri) preloadImages([{ uri: imageUrlFor(uri, { width, height }) }]);
-    }, SLOW);
+    }, BANNER_DELAY);
     return () => clearTimeout(timer);
   }, [page, width, height]);
 }

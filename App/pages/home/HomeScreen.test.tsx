@@ -49,8 +49,8 @@ const links = [
 ];
 const load = () => CustomModuleActions.setCustomConfig(shop(), [], links);
 
-const drawn = vi.fn<(props: CustomModuleProps) => void>();
-const follow = { handleDeeplinkJump: vi.fn(() => undefined), handleModuleLink: vi.fn(() => undefined) };
+const onRender = vi.fn<(props: CustomModuleProps) => void>();
+const linkHandlers = { handleDeeplinkJump: vi.fn(() => undefined), handleModuleLink: vi.fn(() => undefined) };
 
 const Elsewhere = () => <Text>Elsewhere</Text>;
 function open() {
@@ -68,13 +68,13 @@ beforeEach(() => {
   vi.useFakeTimers();
   actions.length = 0;
   vi.clearAllMocks();
-  setLinkRouter(follow);
+  setLinkRouter(linkHandlers);
   ({ store } = createAppStore(reducers, function* () {}, [remember]));
   setAppStore(store);
   store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
   CustomModuleRegistry.SwiperModule = (props) => {
-    drawn(props);
+    onRender(props);
     return <Text>{`${props.config.mode} ${props.isFocus}`}</Text>;
   };
 });
@@ -98,12 +98,12 @@ it('starts only once, even if the shopper leaves and returns', async () => {
 it('first opens the link that started the app, and starts when the shopper returns', async () => {
   store.dispatch(BaseActions.setAppOpenFromPush(true));
   store.dispatch(NotificationActions.setDeepLinkPath('lmt://a'));
-  follow.handleDeeplinkJump.mockImplementationOnce(() => void setTimeout(leave, 100));
+  linkHandlers.handleDeeplinkJump.mockImplementationOnce(() => void setTimeout(leave, 100));
   open();
   await pass(60_000);
-  expect([follow.handleDeeplinkJump.mock.calls, starts()]).toEqual([[['lmt://a']], 0]);
+  expect([linkHandlers.handleDeeplinkJump.mock.calls, starts()]).toEqual([[['lmt://a']], 0]);
   comeBack();
-  expect([follow.handleDeeplinkJump.mock.calls.length, starts(), isShown()]).toEqual([1, 1, true]);
+  expect([linkHandlers.handleDeeplinkJump.mock.calls.length, starts(), isShown()]).toEqual([1, 1, true]);
 });
 
 it('waits up to three seconds for the link of a tapped notification', async () => {
@@ -112,7 +112,7 @@ it('waits up to three seconds for the link of a tapped notification', async () =
   await pass(2900);
   expect([isShown(), starts()]).toEqual([false, 0]);
   dispatch(NotificationActions.setDeepLinkPath('lmt://nowhere'));
-  expect(follow.handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith('lmt://nowhere');
+  expect(linkHandlers.handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith('lmt://nowhere');
   await pass(100);
   expect([isShown(), starts()]).toEqual([true, 1]);
 });
@@ -174,9 +174,9 @@ it('returns to the first tab if the current one is removed, and offers a retry o
 it('neither re-renders nor requests anything when the same page is loaded again', () => {
   store.dispatch(load());
   open();
-  const before = [drawn.mock.calls.length, actions.length];
+  const before = [onRender.mock.calls.length, actions.length];
   dispatch(load());
-  expect([drawn.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
+  expect([onRender.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
 });
 
 it('keeps the compact header if another screen covers the page before scrolling has ended', async () => {
@@ -201,7 +201,7 @@ it('opens the quick links after the tabs', () => {
   store.dispatch(load());
   open();
   fireEvent.click(screen.getByRole('link', { name: 'Deals' }));
-  expect(follow.handleModuleLink).toHaveBeenCalledWith({ params: { routeFrom: 'Homepage', value: 'PMLAND' } });
+  expect(linkHandlers.handleModuleLink).toHaveBeenCalledWith({ params: { routeFrom: 'Homepage', value: 'PMLAND' } });
   expect(screen.getByRole('tab', { name: 'Today' })).toHaveAttribute('aria-selected', 'true');
 });
 

@@ -31,7 +31,7 @@ interface HomeParams {
 }
 
 /** Delay (ms) in which the login can load the member's cart. */
-const PAUSE = 1500;
+const LOGIN_DELAY = 1500;
 
 /** Adds the products that a guest wanted to add, after they return from the login. */
 function useHeldItem() {
@@ -44,7 +44,7 @@ function useHeldItem() {
   });
   useEffect(() => {
     if (!isWaiting) return undefined;
-    const timer = setTimeout(() => add(), PAUSE);
+    const timer = setTimeout(() => add(), LOGIN_DELAY);
     return () => clearTimeout(timer);
   }, [isWaiting]);
 }

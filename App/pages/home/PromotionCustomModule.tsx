@@ -29,11 +29,11 @@ export function PromotionCustomModule({ config, listLoading = false, onRefresh, 
   );
 
   // A page that reloads with other products scrolls to its top.
-  const shownFor = useRef(productsKey());
+  const shownKey = useRef(productsKey());
   useEffect(() => {
     const key = productsKey();
-    if (!listLoading && shownFor.current !== key) list.current?.scrollToOffset({ offset: 0, animated: true });
-    shownFor.current = key;
+    if (!listLoading && shownKey.current !== key) list.current?.scrollToOffset({ offset: 0, animated: true });
+    shownKey.current = key;
   }, [listLoading, config]);
 
   return (

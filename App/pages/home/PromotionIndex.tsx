@@ -14,20 +14,20 @@ import type { RootState } from '@/store/reducers';
 import { PromotionCustomModule } from './PromotionCustomModule';
 
 const CONFIG_KEY = 'promotion';
-const load = () => void AppStore.dispatch(PromotionActions.getPromotionConfig(CONFIG_KEY));
+const loadPromotions = () => void AppStore.dispatch(PromotionActions.getPromotionConfig(CONFIG_KEY));
 
 /** Minimum time (ms) for which the loading indicator shows. */
-const PAUSE = 1500;
+const MIN_LOADING_TIME = 1500;
 
 /** All the shop's promotions. */
 export default function PromotionIndex() {
   const promotionConfig = useSelector(({ promotion }: RootState) => promotion.promotionConfig);
   const loading = useSelector(({ promotion }: RootState) => promotion.loading);
-  const [ready, setReady] = useState(false);
+  const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    load();
+    loadPromotions();
     AppStore.dispatch(PromotionActions.getOnlinePromotion(''));
-    const timer = setTimeout(() => setReady(true), PAUSE);
+    const timer = setTimeout(() => setIsReady(true), MIN_LOADING_TIME);
     return () => clearTimeout(timer);
   }, []);
   const isEmpty = promotionConfig.length === 0;
@@ -38,16 +38,16 @@ export default function PromotionIndex() {
         right={<CartBtn />}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      {!ready || (isEmpty && loading) ? (
+      {!isReady || (isEmpty && loading) ? (
         <HomeLoading />
       ) : isEmpty ? (
-        <NetErrorButton isPage onPress={load} />
+        <NetErrorButton isPage onPress={loadPromotions} />
       ) : (
         <View style={styles.content}>
           <PromotionCustomModule
             config={promotionConfig}
             listLoading={loading}
-            onRefresh={load}
+            onRefresh={loadPromotions}
             configKey={CONFIG_KEY}
           />
         </View>

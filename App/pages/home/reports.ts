@@ -48,7 +48,7 @@ export function sendPromotionAnalyticsEvent(
 ) {
   const modules = parseModules(homeConfig[homePageNumber]?.configJson) ?? [];
   if (modules.length === 0) return;
-  const shown = modules.flatMap((module) => {
+  const shownModules = modules.flatMap((module) => {
     const slotPosition = slots[module.fnkComponentId ?? '']?.toLowerCase();
     if (!slotPosition) return [];
     return promotionsOf(module, inLanguage({ en: 'en', zt: 'zt' }, lang)).map(
@@ -64,5 +64,5 @@ export function sendPromotionAnalyticsEvent(
         }),
     );
   });
-  FAEventLogger.sendFAViewPromotionEventlog(shown);
+  FAEventLogger.sendFAViewPromotionEventlog(shownModules);
 }

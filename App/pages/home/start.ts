@@ -44,15 +44,18 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
 }
 
 /** Asks the shopper to update the app, if the shop requires or recommends that. */
-export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
+export async function getForceUpdate({
+  buConfig,
+  androidMsg: [forcedMessage, optionalMessage] = [],
+}: RootState['base']) {
   // The shop's settings name only versions and app stores for Android: an iPhone or a browser could never get past the
   // popup.
   if (Platform.OS !== 'android') return;
   const check = await checkForceUpdate(buConfig);
   const url = 'download_url' in check ? check.download_url : undefined;
   if (check.forceHardUpdate === 1) {
-    if (hard) showHardUpdatePopup(hard, url);
-  } else if (check.forceSoftUpdate === 1 && soft) showSoftUpdatePopup(soft, url);
+    if (forcedMessage) showHardUpdatePopup(forcedMessage, url);
+  } else if (check.forceSoftUpdate === 1 && optionalMessage) showSoftUpdatePopup(optionalMessage, url);
 }
 
 /** The member's data on the page is known from the last visit; it is refreshed once everything else has loaded. */

@@ -13,7 +13,7 @@ export function Buttons() {
   const [taps, setTaps] = useState(0);
   const close = () => setOpen(false);
   const toggle = (tag: string) =>
-    setChosen(chosen.includes(tag) ? chosen.filter((one) => one !== tag) : [...chosen, tag]);
+    setChosen(chosen.includes(tag) ? chosen.filter((other) => other !== tag) : [...chosen, tag]);
   return (
     <Section>
       <Stack vertical spacing={8}>

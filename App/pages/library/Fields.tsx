@@ -5,7 +5,7 @@ import { Button, PullUpMenu, RadioMenu, SelectInput, SelectTextsInput, Text, Tex
 import { Section } from './Section';
 import { texts } from './texts';
 
-const wheel = (labels: readonly string[]) => labels.map((label, at) => ({ value: String(at), label }));
+const wheelOptions = (labels: readonly string[]) => labels.map((label, index) => ({ value: String(index), label }));
 
 export function Fields() {
   const text = texts();
@@ -49,7 +49,7 @@ export function Fields() {
           { type: 'icon', value: 'info' },
           { type: 'label', value: text.hint },
         ]}
-        options={[wheel(text.days), wheel(text.times)]}
+        options={[wheelOptions(text.days), wheelOptions(text.times)]}
         selectIndices={time ?? []}
         optionTitle={text.day}
         optionButtonLabel={text.apply}

@@ -28,10 +28,10 @@ const requestClient: FormViewProps['requestClient'] = {
   patch: (path, body) => MemberClient.json(path, body, { method: 'patch' }),
 };
 
-function drawField({ type, component: field, stepValues, selectArrayData, onValueUpdate }: FormViewItem) {
+function renderField({ type, component: field, stepValues, selectArrayData, onValueUpdate }: FormViewItem) {
   if (type !== FormType.NORMAL_FIELD) return null;
   const { name = '', label = '', constraints = [], fieldOptionParentField: parent } = field;
-  const entryOf = (wanted?: string) => stepValues.find((one) => one.field.name === wanted);
+  const entryOf = (fieldName?: string) => stepValues.find((stepValue) => stepValue.field.name === fieldName);
   const { value = '', error = [] } = entryOf(name) ?? {};
   const common = {
     testId: { id: name },
@@ -49,7 +49,7 @@ function drawField({ type, component: field, stepValues, selectArrayData, onValu
       menuType="radio"
       placeholder={texts().choose}
       select={option[chosen]?.label}
-      option={option.map((one) => one.label)}
+      option={option.map((choice) => choice.label)}
       selectIndex={chosen}
       optionTitle={common.label}
       optionButtonLabel={texts().apply}
@@ -65,7 +65,7 @@ export function StepForm() {
   const [step, setStep] = useState(0);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const [outcome, setOutcome] = useState<'success' | 'failure'>();
-  const ask: FormViewProps['network'] = (start) =>
+  const runRequest: FormViewProps['network'] = (start) =>
     start().catch((error) => {
       if (state === 'ready') setOutcome('failure');
       else setState('failed');
@@ -78,11 +78,11 @@ export function StepForm() {
         ref={form}
         formData="libraryDemoForm"
         requestClient={requestClient}
-        network={ask}
+        network={runRequest}
         centerApiPath={EnvConfig.HybrisK7Schema}
         submitCenterApiPath={`${EnvConfig.HybrisK7Schema}/`}
         acceptLanguage={I18n.currentLanguage()}
-        componentList={drawField}
+        componentList={renderField}
         returnComponentArray
         onFormViewInitSuccess={() => setState('ready')}
         onStepUpdate={setStep}

@@ -230,9 +230,9 @@ it('finds the products of a promotion even when they are sorted', async () => {
 it('offers a retry if the products fail to load', async () => {
   shop.failure = 'status=500&path=/products/search';
   open({ categoryCode: DAIRY });
-  const again = await screen.findByRole('button', { name: 'Could not load. Try again' });
+  const retryButton = await screen.findByRole('button', { name: 'Could not load. Try again' });
   shop.failure = '';
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   expect(await products()).not.toHaveLength(0);
 });
 

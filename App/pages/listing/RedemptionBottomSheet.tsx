@@ -24,10 +24,10 @@ interface Props extends Pick<
 
 const list = FAEventLogger.getGeneralItemListData('promotionRedemptionPopup');
 const uxcamEventLabel = AddToCartSourceLabels.REDEMPTION_BOTTOM_SHEET;
-const none: readonly Product[] = [];
+const noProducts: readonly Product[] = [];
 
 /** Renders a text with bold parts, such as "The <b>important</b> part". */
-const Emphasised = ({ text }: { text: string }) =>
+const BoldText = ({ text }: { text: string }) =>
   text.split(/(?=<b>)|<\/b>/).map((piece, index) => (
     <Text key={index} style={piece.startsWith('<b>') && styles.bold}>
       {piece.replace('<b>', '')}
@@ -47,7 +47,7 @@ function DeliveryBand({ isAllSupportDeliveryArray: all, isAllNotSupportDelivery 
   return (
     <View style={[styles.band, styles.warning]}>
       <Text style={styles.message}>
-        <Emphasised text={I18n.t(isNone ? 'redemption.SwitchtoHDWarning' : 'redemption.someProductNoCC')} />
+        <BoldText text={I18n.t(isNone ? 'redemption.SwitchtoHDWarning' : 'redemption.someProductNoCC')} />
       </Text>
     </View>
   );
@@ -55,12 +55,12 @@ function DeliveryBand({ isAllSupportDeliveryArray: all, isAllNotSupportDelivery 
 
 /** Products that are sold at a special price together with those of a listing. */
 export default function RedemptionBottomSheet({ redemptionList, goToPdpCallBack, ...row }: Props) {
-  const products = redemptionList?.products ?? none;
+  const products = redemptionList?.products ?? noProducts;
   useEffect(() => {
     const { item_list_id, item_list_name } = list;
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
   }, [products]);
-  const open = (product: Product, index: number) => {
+  const openProduct = (product: Product, index: number) => {
     productEvents().didSelectProducts(product, list, { index });
     UxcamEvents.viewProductEvent({ productName: getProductName(product) }, uxcamEventLabel);
     goToPdpCallBack(product);
@@ -80,7 +80,7 @@ export default function RedemptionBottomSheet({ redemptionList, goToPdpCallBack,
           index={index}
           itemListData={list}
           uxcamEventLabel={uxcamEventLabel}
-          goToPdpCallBack={() => open(product, index)}
+          goToPdpCallBack={() => openProduct(product, index)}
         />
       ))}
       <View style={styles.remarks}>

@@ -24,7 +24,7 @@ interface Props {
 }
 
 /** Delay (ms) before the next screen opens, so that the sheet starts to close first. */
-const CLOSING = 100;
+const CLOSING_DELAY = 100;
 
 /** A button that opens the redemption offers of a listing. */
 export function RedemptionOffer({ products, split }: Props) {
@@ -37,15 +37,15 @@ export function RedemptionOffer({ products, split }: Props) {
     isSupport: checkZuduSupportedDeliveryMethod(product, isHD(cart), isCC(cart), isExpressDelivery),
   }));
 
-  const open = (product: Product) => {
+  const openProduct = (product: Product) => {
     const page = { itemCode: getPlpCardItemCode(product), isExpressDelivery, baseProductData: product };
     if (split.canSplitHere && product.code) split.selectPdp(page);
-    else setTimeout(() => navigation.singlePush('ProductDetail', page), CLOSING);
+    else setTimeout(() => navigation.singlePush('ProductDetail', page), CLOSING_DELAY);
   };
   const openBrand = ({ masterBrand }: Product, routeName: BrandRoute) =>
     setTimeout(
       () => navigation.singlePush(routeName, { brandCode: masterBrand?.code ?? '', name: masterBrand?.name }),
-      CLOSING,
+      CLOSING_DELAY,
     );
   return (
     <>
@@ -63,7 +63,7 @@ export function RedemptionOffer({ products, split }: Props) {
             redemptionList={{ products }}
             isAllSupportDeliveryArray={support}
             isAllNotSupportDelivery={!support.some(({ isSupport }) => isSupport)}
-            goToPdpCallBack={open}
+            goToPdpCallBack={openProduct}
             goToBrandPageCallBack={openBrand}
           />
         </NavigationContext>

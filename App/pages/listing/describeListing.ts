@@ -17,19 +17,19 @@ const PROMOTION = 'allPromotionCodes';
 function tabsOf(code: string, { categoriesMap }: Menu): { parent: string; children: readonly CategoryNode[] } {
   const children = categoriesMap[code] ?? [];
   if (children.length > 0) return { parent: code, children };
-  const isHere = ([, nodes = []]: [string, readonly CategoryNode[] | undefined]) =>
+  const containsCode = ([, nodes = []]: [string, readonly CategoryNode[] | undefined]) =>
     nodes.some(({ categoryCode }) => categoryCode === code);
-  const [parent, siblings = []] = Object.entries(categoriesMap).find(isHere) ?? [code];
+  const [parent, siblings = []] = Object.entries(categoriesMap).find(containsCode) ?? [code];
   return { parent, children: siblings };
 }
 
 /** The promotion's texts, as passed by the page that opened the listing. */
-function promotionOf(given: ProductListingParams['promotionData']) {
-  if (typeof given !== 'object') return { description: given };
-  const { description, tag = given.tag } = given.promotionData ?? {};
+function promotionOf(promotionData: ProductListingParams['promotionData']) {
+  if (typeof promotionData !== 'object') return { description: promotionData };
+  const { description, tag = promotionData.tag } = promotionData.promotionData ?? {};
   return {
     name: typeof description === 'string' && description ? description : undefined,
-    description: given.data,
+    description: promotionData.data,
     tag: tag?.zuduTagCode,
   };
 }
@@ -49,10 +49,10 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
   const { isExclusive = false, isRedemption = false, ranking, promotionData, promotionTitle } = params;
   const code = isExclusive ? EXCLUSIVE : (params.categoryCode ?? menu.viewed ?? '');
   const isPromo = params.filterType === 'promoType';
-  const place = placeOf(code, menu);
-  const { parent, children } = place ? tabsOf(code, menu) : { parent: code, children: [] };
-  const above = placeOf(parent, menu);
-  const level = params.level ?? place?.level ?? 2;
+  const position = placeOf(code, menu);
+  const { parent, children } = position ? tabsOf(code, menu) : { parent: code, children: [] };
+  const parentPosition = placeOf(parent, menu);
+  const level = params.level ?? position?.level ?? 2;
   const title = menu.title?.code === code ? menu.title.name : undefined;
   const promotion = promotionOf(promotionData);
   return {
@@ -64,20 +64,20 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     redemptionProducts: (isRedemption && params.redemptionProductList?.products) || [],
     isExclusive,
     isRanking: Boolean(ranking),
-    includeInCateTree: place !== undefined,
-    name: promotionTitle ?? promotion.name ?? above?.name ?? title ?? (code ? '' : allItems),
+    includeInCateTree: position !== undefined,
+    name: promotionTitle ?? promotion.name ?? parentPosition?.name ?? title ?? (code ? '' : allItems),
     description: promotion.description,
-    isMainCategory: place?.level === 0,
+    isMainCategory: position?.level === 0,
     /** 1 for departments and groups. Their categories open on a new screen, so that the shopper can go back up. */
     comeFromLevel: Math.max(1, level),
     /** The parent category of the tabs, and its place in the menu. */
     levelTwoCateCode: parent,
-    level: above?.level ?? level,
-    iconUrl: above?.iconUrl,
+    level: parentPosition?.level ?? level,
+    iconUrl: parentPosition?.iconUrl,
     hotBrands: params.hotBrands ?? hotBrandsOf(code, menu),
-    categories: children.map((node): CategoryBarEntry => ({ ...node, level: (above?.level ?? 0) + 1 })),
+    categories: children.map((node): CategoryBarEntry => ({ ...node, level: (parentPosition?.level ?? 0) + 1 })),
     /** Whether to show the warning that the law requires on lists with alcohol. */
-    showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(
+    showWarning: [params.configJson, position?.configJson, ...children.map(({ configJson }) => configJson)].some(
       hasAlcoholModule,
     ),
     defaultSortType: isPromo ? PROMOTION : 'bestSeller',

@@ -15,8 +15,8 @@ export function buildTabRequestOptions({ categoryCode, defaultSortType, selected
 }
 
 type Entry = Partial<GoodsListEntry>;
-const nothing: Entry = {};
-export const normalizeCachedTabData = (entry?: Entry) => entry ?? nothing;
+const noEntry: Entry = {};
+export const normalizeCachedTabData = (entry?: Entry) => entry ?? noEntry;
 
 /** Whether a category has no cached products in the current sort order. */
 export function shouldRequestTab({ cachedData, currentSortType }: { cachedData: Entry; currentSortType: string }) {

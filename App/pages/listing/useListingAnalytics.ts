@@ -48,13 +48,16 @@ export function useListingAnalytics(
   sponsored?: readonly Product[],
   nameList?: ListNamer,
 ) {
-  const own = useMemo(() => (nameList ? nameList(response) : listOf(params, response)), [nameList, params, response]);
+  const ownList = useMemo(
+    () => (nameList ? nameList(response) : listOf(params, response)),
+    [nameList, params, response],
+  );
   const { item_list_id, item_list_name, itemListData } = params;
-  const given = useMemo(
+  const listingParams = useMemo(
     () => itemListData ?? (item_list_id || item_list_name ? { item_list_id, item_list_name } : undefined),
     [itemListData, item_list_id, item_list_name],
   );
-  const list = params.isRedemption ? own : (given ?? own);
+  const list = params.isRedemption ? ownList : (listingParams ?? ownList);
 
   const isToldElsewhere = nameList !== undefined;
   const sorting = useRef(sortingType);

@@ -19,8 +19,8 @@ interface Props {
 }
 
 export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
-  <Animated.View style={[moving.bar, isCollapsed && styles.lowBar]}>
-    <Animated.View style={[moving.buttons, isCollapsed && styles.smallButtons]}>
+  <Animated.View style={[animatedStyles.bar, isCollapsed && styles.lowBar]}>
+    <Animated.View style={[animatedStyles.buttons, isCollapsed && styles.smallButtons]}>
       {(Object.keys(newsTypes) as NewsType[]).map((type) => {
         const { filter, Icon } = newsTypes[type];
         return (
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.tag, marginTop: -4 },
   hidden: { opacity: 0 },
 });
-const moving = css.create({
+const animatedStyles = css.create({
   bar: {
     position: 'absolute',
     top: 0,

@@ -48,7 +48,7 @@ export function NewsMessageList(props: Props) {
   }, [filter]);
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
-  const card = ({ item }: { item: NewsMessage }) => (
+  const renderMessage = ({ item }: { item: NewsMessage }) => (
     <SwipeToRemove name={item.title} remove={() => remove(item.id)}>
       <NewsMessageCard
         message={item}
@@ -69,7 +69,7 @@ export function NewsMessageList(props: Props) {
       data={messages}
       extraData={expandedId}
       keyExtractor={({ id }) => String(id)}
-      renderItem={card}
+      renderItem={renderMessage}
       ListEmptyComponent={empty}
       contentContainerStyle={filter ? styles.filtered : styles.all}
       listLoading={isLoading}

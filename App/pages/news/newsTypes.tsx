@@ -3,7 +3,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { palette, featureColors } from '@/components/theme';
 import type { NewsMessage } from '@/services/news/records';
 
-const icon = (color: string, symbol: ReactNode) =>
+const createIcon = (color: string, symbol: ReactNode) =>
   function NewsIcon() {
     return (
       <Svg
@@ -22,15 +22,15 @@ const icon = (color: string, symbol: ReactNode) =>
     );
   };
 
-export const NewsPromotionIcon = icon(
+export const NewsPromotionIcon = createIcon(
   palette.accent,
   <Path d="M13 18v4l3 .5 9 3.5V14l-9 3.5-3 .5ZM16.5 22.7l1 4.3h2.2l-.9-3.4M28 18.2a2.6 2.6 0 0 1 0 3.6" />,
 );
-export const NewsOrderIcon = icon(
+export const NewsOrderIcon = createIcon(
   palette.active,
   <Path d="M13.5 14.5h13v12h-13zM13.5 18h13M17 12.5v3M23 12.5v3M17.3 22.4l1.9 1.9 3.6-3.6" />,
 );
-export const NewsAccountIcon = icon(
+export const NewsAccountIcon = createIcon(
   featureColors.messages.accounts,
   <Path d="M13 14.5h14v9.5h-7l-4 3v-3h-3zM17 19.2h.01M20 19.2h.01M23 19.2h.01" />,
 );

@@ -98,7 +98,7 @@ function Thanks() {
 }
 
 /** URLs that Back skips once an order is paid: the checkout, and adding to an order, which works only once. */
-const OVER = /^\/(checkout|orders\/[^/]+\/add)/;
+const CHECKOUT_URLS = /^\/(checkout|orders\/[^/]+\/add)/;
 
 /** Thank-you page for a paid order. */
 export default function CheckoutSuccess() {
@@ -107,7 +107,7 @@ export default function CheckoutSuccess() {
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     // By then this page has replaced the bank's in the browser's history.
-    const timer = setTimeout(() => void skipOnBack(OVER).then(() => setIsReady(true)));
+    const timer = setTimeout(() => void skipOnBack(CHECKOUT_URLS).then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
   // Remounts on return from the bank's points, to load the order again with the new parameters.

@@ -19,20 +19,20 @@ export default function PayUrlGatewayScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'PayUrlGatewayScreen'>>();
   const { leave } = useAppNavigation();
   const [page, setPage] = useState<string>();
-  const [begin] = useState(() => {
+  const [startPayment] = useState(() => {
     let paying: Promise<string | undefined> | undefined;
     return () => (paying ??= orderAndPay({ ageRestriction: params?.ageRestriction, leave }));
   });
-  useEffect(() => void begin().then(setPage), [begin]);
+  useEffect(() => void startPayment().then(setPage), [startPayment]);
 
   const hasEnded = useRef(false);
   /** Whether the payment has ended. Phones may call this twice for a URL, but only the first call counts. */
   function isEnd(url: string) {
-    const end = readPayUrlResult(url);
-    if (!end || hasEnded.current) return end !== undefined;
+    const result = readPayUrlResult(url);
+    if (!result || hasEnded.current) return result !== undefined;
     hasEnded.current = true;
     leave();
-    if (end.orderNumber) void finishIfPaid(end.orderNumber, FAILED);
+    if (result.orderNumber) void finishIfPaid(result.orderNumber, FAILED);
     else alertError({ content: mapHybrisErrorCodeToMessage(FAILED) });
     return true;
   }

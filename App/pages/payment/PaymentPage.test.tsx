@@ -43,7 +43,7 @@ function open(code: string, config: Record<string, string> = {}) {
   act(() => NavigationService.navigate('CheckoutPaymentGateway', params));
 }
 const mayLoad = (url: string) => page.onShouldStartLoadWithRequest?.({ url });
-const say = (data: string) => act(() => page.onMessage?.({ nativeEvent: { data, url: BANK } }));
+const postMessage = (data: string) => act(() => page.onMessage?.({ nativeEvent: { data, url: BANK } }));
 beforeEach(() => void vi.clearAllMocks());
 
 it('loads the bank’s pages until the payment is over, and opens apps whose URL schemes are allowed', async () => {
@@ -55,11 +55,11 @@ it('loads the bank’s pages until the payment is over, and opens apps whose URL
 
 it('opens the URL that the first page returns, only once and only if it is trusted', () => {
   open('Any');
-  say('{"paymentUrl":"http://stranger.example"}');
-  say('{"paymentUrl":"javascript:alert(1)"}');
+  postMessage('{"paymentUrl":"http://stranger.example"}');
+  postMessage('{"paymentUrl":"javascript:alert(1)"}');
   expect(page.source).toMatchObject({ uri: BANK });
-  say(`{"paymentUrl":"${BANK}/2"}`);
-  say(`{"paymentUrl":"${BANK}/3"}`);
+  postMessage(`{"paymentUrl":"${BANK}/2"}`);
+  postMessage(`{"paymentUrl":"${BANK}/3"}`);
   expect(page.source).toMatchObject({ uri: `${BANK}/2` });
 });
 
@@ -69,7 +69,7 @@ it('restarts a payment after a connection error only if the server says that the
   const thank = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
   const find = vi.spyOn(OrderApi, 'getPlacedOrder').mockRejectedValue({ code: 503 });
   open('Any');
-  say(`{"paymentUrl":"${BANK}/2"}`);
+  postMessage(`{"paymentUrl":"${BANK}/2"}`);
   const tryAgain = async () => {
     page.onTryAgain?.();
     await act(() => vi.advanceTimersByTimeAsync(10_000));
@@ -83,13 +83,13 @@ it('restarts a payment after a connection error only if the server says that the
 });
 
 it('asks before releasing what is reserved for the order, even with the back key', async () => {
-  const ask = vi.spyOn(Popup, 'GatewayConfirm').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
+  const confirm = vi.spyOn(Popup, 'GatewayConfirm').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
   open('Card', { CHECKOUT_PAYMENT_METHOD_LIST: 'Card' });
   browserBack();
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
   fireEvent.click(screen.getByRole('button', { name: 'Go back' }));
-  expect([ask.mock.calls.length, leave.mock.calls.length, front()]).toEqual([1, 0, 'CheckoutPaymentGateway']);
-  act(() => ask.mock.calls[0]?.[0].onOk?.(() => undefined));
+  expect([confirm.mock.calls.length, leave.mock.calls.length, front()]).toEqual([1, 0, 'CheckoutPaymentGateway']);
+  act(() => confirm.mock.calls[0]?.[0].onOk?.(() => undefined));
   expect([leave.mock.calls.length, front()]).toEqual([1, 'Checkout']);
 });
 

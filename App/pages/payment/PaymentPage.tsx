@@ -41,7 +41,7 @@ function reportPage(url: string) {
  * Returns the handler for leaving the payment. Some methods reserve goods and coupons, so the shopper has to agree
  * before they are released.
  */
-function useGivingUp({ orderData }: Params) {
+function useLeavePayment({ orderData }: Params) {
   const question = useRef<PopupHandle>(undefined);
   useEffect(() => () => question.current?.hidden(), []);
   const leave = () => {
@@ -72,10 +72,10 @@ function useGivingUp({ orderData }: Params) {
 /** The web page on which the order is paid. The URLs that it opens show when the payment is over. */
 export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
-  const [next, setNext] = useState<string>();
+  const [nextUrl, setNextUrl] = useState<string>();
   const [opened, setOpened] = useState(0);
   const [isLoading, setIsLoading] = useState(false);
-  const goBack = useGivingUp(params);
+  const goBack = useLeavePayment(params);
   useOverrideBack(goBack);
 
   const isEnd = (url: string) => includesValueToCheckoutThankyouPage(url, { route: { params } });
@@ -94,20 +94,20 @@ export function PaymentPage({ params }: { params: Params }) {
   }
   function handleMessage(message: string) {
     // A browser can't see which URLs a frame of another site opens, so the shop's last page sends its own as a message.
-    if (isEnd(message) || !model.isWhiteLabel || next) return;
+    if (isEnd(message) || !model.isWhiteLabel || nextUrl) return;
     const address = parsePaymentUrl(message);
-    if (isTrustedHost(address)) setNext(address);
+    if (isTrustedHost(address)) setNextUrl(address);
   }
   /**
    * A form sent before the connection broke may have paid for the order, so the server is asked first. The payment then
    * restarts from its first page, because Android does not resend forms.
    */
-  async function beginAnew() {
+  async function restartPayment() {
     setIsLoading(true);
     const isUnpaid = await checkShownPayment();
     setIsLoading(false);
     if (!isUnpaid) return;
-    setNext(undefined);
+    setNextUrl(undefined);
     setOpened(opened + 1);
   }
 
@@ -116,12 +116,12 @@ export function PaymentPage({ params }: { params: Params }) {
       <PrimaryHeader title={model.navigationTitle} theme="light" clickGoBack={goBack} />
       <View style={styles.page}>
         <WebPage
-          key={`${opened} ${next}`}
-          source={next ? paymentPageAt(next, model, orderData) : firstPaymentPage(model, orderData)}
+          key={`${opened} ${nextUrl}`}
+          source={nextUrl ? paymentPageAt(nextUrl, model, orderData) : firstPaymentPage(model, orderData)}
           accessibilityLabel={model.navigationTitle}
-          injectedJavaScript={paymentPageScript(model.isWhiteLabel === true && !next)}
+          injectedJavaScript={paymentPageScript(model.isWhiteLabel === true && !nextUrl)}
           startInLoadingState
-          onTryAgain={() => void beginAnew()}
+          onTryAgain={() => void restartPayment()}
           onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}
           onNavigationStateChange={({ url }) => {
             // Android doesn't call `onShouldStartLoadWithRequest` for form submissions.

@@ -9,8 +9,10 @@ const HEADERS = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UT
 
 /** The request for a payment page, with the HTTP method that the order's fields ask for. */
 export function paymentPageAt(uri: string, { postData = {} }: PaymentGatewayModel, order: PlacedOrder): Source {
-  const told = order.authInfoFieldsNameValue?.entry?.findLast(({ key }) => key?.toLowerCase() === 'httpmethod')?.value;
-  const method = (told || 'POST').toUpperCase();
+  const httpMethod = order.authInfoFieldsNameValue?.entry?.findLast(
+    ({ key }) => key?.toLowerCase() === 'httpmethod',
+  )?.value;
+  const method = (httpMethod || 'POST').toUpperCase();
   const body = Object.entries(postData)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
     .join('&');
@@ -20,24 +22,24 @@ export function paymentPageAt(uri: string, { postData = {} }: PaymentGatewayMode
 /** The first payment page: HTML from the order, the shop's template for the method, or the bank's own URL. */
 export function firstPaymentPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
   const valueOf = (name: string) => order.authInfoFieldsNameValue?.entry?.find(({ key }) => key === name)?.value ?? '';
-  const fill = (template: string, fields: Readonly<Record<string, string>>) =>
+  const fillTemplate = (template: string, fields: Readonly<Record<string, string>>) =>
     Object.entries(fields).reduce(
       // A function, because `replace` gives "$&" in a string a special meaning.
-      (html, [place, field]) => html.replace(`\${${place}}`, () => valueOf(field)),
+      (html, [placeholder, field]) => html.replace(`\${${placeholder}}`, () => valueOf(field)),
       MessageCatalog.getMessage(template),
     );
   const { code, name } = order.paymentMode ?? {};
-  const is = (...modes: readonly string[]) => modes.some((mode) => mode === code || mode === name);
+  const isMode = (...modes: readonly string[]) => modes.some((mode) => mode === code || mode === name);
 
-  if (is('CreditCardFullMPGS', 'CreditCardFullMPGSGP', PaymentModeConfig.visaMasterPaymentCode()))
+  if (isMode('CreditCardFullMPGS', 'CreditCardFullMPGSGP', PaymentModeConfig.visaMasterPaymentCode()))
     return { html: valueOf('html') };
-  if (is('CreditCardFullAmex2'))
+  if (isMode('CreditCardFullAmex2'))
     return {
-      html: fill('Amex2HTML', { integrationJS: 'integrationJS', sessionId: 'sessionID' }),
+      html: fillTemplate('Amex2HTML', { integrationJS: 'integrationJS', sessionId: 'sessionID' }),
       baseUrl: 'http://localhost',
     };
-  if (is('EftPayMe')) return { html: fill('PaymeHTML', { sessionId: 'sessionId' }) };
-  if (is('EftWechatPay')) return { html: fill('WechatPayHTML', { sessionId: 'sessionId' }) };
+  if (isMode('EftPayMe')) return { html: fillTemplate('PaymeHTML', { sessionId: 'sessionId' }) };
+  if (isMode('EftWechatPay')) return { html: fillTemplate('WechatPayHTML', { sessionId: 'sessionId' }) };
   return paymentPageAt(model.urlStr, model, order);
 }
 

@@ -17,9 +17,9 @@ const BANK = 'https://bank.example/pay?a=1&b=2';
 
 async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost = false) {
   vi.clearAllMocks();
-  const said: unknown[] = [];
+  const messages: unknown[] = [];
   setPopupOpener((_, options) => {
-    said.push((options as { content?: unknown }).content);
+    messages.push((options as { content?: unknown }).content);
     options.onOk?.((done) => done?.());
     return { show() {}, hidden() {} };
   });
@@ -31,8 +31,8 @@ async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost
   const page = await orderAndPay({ leave });
   const { payError, payErrorCode } = store.getState().cart;
   // The checkout shows this error.
-  if (payError) said.push(payErrorCode);
-  return { page, said, isBack: leave.mock.calls.length, thanked: thank.mock.calls.length };
+  if (payError) messages.push(payErrorCode);
+  return { page, said: messages, isBack: leave.mock.calls.length, thanked: thank.mock.calls.length };
 }
 
 it.each([
@@ -57,9 +57,9 @@ it.each([
   // The shopper has closed the sheet.
   [undefined, {}, undefined, [0, 1, 0]],
 ])('pays with Apple Pay: sheet %o, server answer %o', async (sheet, answer, end, [thanked, isBack, said]) => {
-  const ask = vi.spyOn(ApplePay, 'requestPayment');
-  if (sheet) ask.mockResolvedValue(sheet);
-  else ask.mockRejectedValue(new Error('closed'));
+  const requestPayment = vi.spyOn(ApplePay, 'requestPayment');
+  if (sheet) requestPayment.mockResolvedValue(sheet);
+  else requestPayment.mockRejectedValue(new Error('closed'));
   const complete = vi.spyOn(ApplePay, 'complete').mockReset();
   for (const question of ['canUseApplePay', 'getResource'] as const)
     vi.spyOn(ApplePay, question).mockResolvedValue('200');

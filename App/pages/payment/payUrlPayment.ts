@@ -49,7 +49,7 @@ interface Payment {
 }
 
 /** Returns to the checkout, which shows the error. */
-function fail({ leave }: Payment, { code, message }: Partial<ApiError> = {}) {
+function failPayment({ leave }: Payment, { code, message }: Partial<ApiError> = {}) {
   AppStore.dispatch(CartActions.showPayError(String(code ?? 500), message || I18n.t('payment.paymentFailed')));
   leave();
 }
@@ -62,7 +62,7 @@ function closeCart(orderNumber: string) {
   dispatch(CartActions.saveOrderNo(orderNumber));
   dispatch(CartActions.setLastRoute('paymentSuccess'));
 }
-function finish(orderNumber: string) {
+function finishPayment(orderNumber: string) {
   showThankYouPage(orderNumber);
   closeCart(orderNumber);
 }
@@ -71,17 +71,17 @@ export async function finishIfPaid(orderNumber: string, errorCode: string, isPai
   if (await endPayment(orderNumber, errorCode, {}, isPaid)) closeCart(orderNumber);
 }
 
-type Hindrance = 'applePayNotSupport' | 'applePayMissingCard' | 'applePayfailure';
-function refuse({ leave }: Payment, why: Hindrance) {
+type ApplePayProblem = 'applePayNotSupport' | 'applePayMissingCard' | 'applePayfailure';
+function rejectPayment({ leave }: Payment, reason: ApplePayProblem) {
   leave();
-  alertError({ title: I18n.t(`checkout$.${why}_title`), content: I18n.t(`checkout$.${why}`) });
+  alertError({ title: I18n.t(`checkout$.${reason}_title`), content: I18n.t(`checkout$.${reason}`) });
 }
 
 const MERCHANT = 'Larchmart網店eShop';
 
 async function payByPhone(payment: Payment) {
-  if (!ApplePay.isReady(await ApplePay.canUseApplePay())) return refuse(payment, 'applePayNotSupport');
-  if (!ApplePay.isReady(await ApplePay.getResource())) return refuse(payment, 'applePayMissingCard');
+  if (!ApplePay.isReady(await ApplePay.canUseApplePay())) return rejectPayment(payment, 'applePayNotSupport');
+  if (!ApplePay.isReady(await ApplePay.getResource())) return rejectPayment(payment, 'applePayMissingCard');
   const { currentCart: cart, bankPromotion } = AppStore.getState().cart;
   const sheet = await openApplePaySheet([
     [I18n.t('cart$.grossTotalLong'), cart.subTotal?.value],
@@ -104,14 +104,14 @@ async function payByPhone(payment: Payment) {
   } finally {
     ApplePay.complete(orderNumber === undefined ? 'fail' : 'success');
   }
-  return orderNumber === undefined ? refuse(payment, 'applePayfailure') : finish(orderNumber);
+  return orderNumber === undefined ? rejectPayment(payment, 'applePayfailure') : finishPayment(orderNumber);
 }
 
 async function payByPage(payment: Payment) {
   const { payMode, saveCardInd = false, paymentCardId, bankPromotion, sixDigit } = AppStore.getState().cart;
   const isAlipay = /alipay/i.test(payMode);
   // Without the app, the order would be placed but could not be paid.
-  if (isAlipay && !Alipay.isInstalled) return fail(payment);
+  if (isAlipay && !Alipay.isInstalled) return failPayment(payment);
   const answer = await getPayUrl({
     payMode,
     sixDigit,
@@ -121,7 +121,7 @@ async function payByPage(payment: Payment) {
   });
   const { status, url = '', orderNo = '', params = [] } = answer;
   if (status !== 'SUCCESS') {
-    if (!conflictsOf(answer).length) return fail(payment);
+    if (!conflictsOf(answer).length) return failPayment(payment);
     return showProductErrorModal(() => {
       AppStore.dispatch(CartActions.getCurrentCart());
       payment.leave();
@@ -132,7 +132,7 @@ async function payByPage(payment: Payment) {
     payment.leave();
     return finishIfPaid(orderNo, PAYMENT_FAILED, isPaid || undefined);
   }
-  if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
+  if (/cod/i.test(payMode) && orderNo) return finishPayment(orderNo);
   if (url.startsWith('octopus'))
     // Octopus returns by a deep link, so no screen has to wait for it.
     return Linking.openURL(url).then(
@@ -142,7 +142,7 @@ async function payByPage(payment: Payment) {
       },
       () => showNoOctopusModal(payment.leave),
     );
-  return providerPage(payMode, answer) ?? fail(payment);
+  return providerPage(payMode, answer) ?? failPayment(payment);
 }
 
 /**
@@ -155,6 +155,6 @@ export async function orderAndPay(payment: Payment): Promise<string | undefined>
   } catch (error) {
     const { code, message } = error as ApiError;
     // Without a clear answer, the order may have been placed.
-    fail(payment, { code, message: isRefusal(error as ApiError) ? message : I18n.t('payment.unclear') });
+    failPayment(payment, { code, message: isRefusal(error as ApiError) ? message : I18n.t('payment.unclear') });
   }
 }

@@ -94,10 +94,10 @@ it('reports no purchase when the page is reopened, and offers a retry if the ord
   shop.failure = 'status=500&path=/orders';
   thank({ checkoutOrderNumber: '90009417', cameFrom: 'paymentgateway' });
   expect(await screen.findByRole('heading', { name: 'Thank you for your order' })).toBeVisible();
-  const again = await screen.findByRole('button', { name: /Try again/ });
+  const retryButton = await screen.findByRole('button', { name: /Try again/ });
   expect(bought).not.toHaveBeenCalled();
   shop.failure = '';
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   expect(await screen.findByText(/· Visa/)).toBeVisible();
 });
 

@@ -23,7 +23,7 @@ export default function DetailRecommendation({ data, style }: Props) {
   const itemListData = useListAnalytics('pdpRelatedProduct');
   const showHeart = !useIsExpress();
   const { hearts, sheet } = useWishlistSheet(showHeart, { itemListData });
-  const place = useMemo(() => ({ ...hearts, showHeart, itemListData }), [hearts, showHeart, itemListData]);
+  const cardProps = useMemo(() => ({ ...hearts, showHeart, itemListData }), [hearts, showHeart, itemListData]);
   const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
   // The rows are added one by one, because they are rendered while the shopper is scrolling.
   const [count, setCount] = useState(1);
@@ -35,7 +35,7 @@ export default function DetailRecommendation({ data, style }: Props) {
     <View onLayout={onLayout} style={[styles.section, style]}>
       <LineTitleLine title={I18n.t('goodsDetail.recommendationSectionTitle')} />
       {rows.slice(0, count).map((row) => (
-        <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={place} />
+        <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={cardProps} />
       ))}
       {sheet}
     </View>

@@ -42,7 +42,7 @@ interface Props {
   flashSaleDetail?: FlashSaleDetail;
 }
 
-const TURN = 4000;
+const SLIDE_DURATION = 4000;
 /** Distance between two marks. */
 const MARK_STEP = 40;
 
@@ -88,16 +88,16 @@ function SlideView({ slide, side, name, disabled, open }: SlideProps) {
 
 /** The marks in a row, with a tooltip for the tapped one. */
 function ExplainedMarks({ data }: { data: GoodsDetail }) {
-  const [tapped, setTapped] = useState<{ mark: ProductMark; index: number }>();
+  const [tappedMark, setTappedMark] = useState<{ mark: ProductMark; index: number }>();
   return (
     <View style={styles.row}>
       <DetailIcon
         data={data}
-        toggleIconPopover={(next) => setTapped(next.index === tapped?.index ? undefined : next)}
+        toggleIconPopover={(next) => setTappedMark(next.index === tappedMark?.index ? undefined : next)}
       />
-      {tapped && (
-        <View style={{ marginLeft: tapped.index * MARK_STEP }}>
-          <ToolTip visible text={tapped.mark.label} />
+      {tappedMark && (
+        <View style={{ marginLeft: tappedMark.index * MARK_STEP }}>
+          <ToolTip visible text={tappedMark.mark.label} />
         </View>
       )}
     </View>
@@ -118,7 +118,7 @@ export default memo(function DetailSwiper({
   flashSaleDetail,
 }: Props) {
   const width = usePaneWidth();
-  const { width: side } = getDetailSwiperImageSize(width);
+  const { width: imageWidth } = getDetailSwiperImageSize(width);
   const unavailable = useUnavailableProductImage();
   const isFocused = useIsFocused();
   const isStill = useReducedMotion();
@@ -128,7 +128,7 @@ export default memo(function DetailSwiper({
   const slides = useMemo(() => slidesOf(dataList), [dataList]);
   const name = `${getPDPBrandName(data)} ${getPDPProductName(data)}`.trim();
 
-  const open = (slide: Slide) => {
+  const openImage = (slide: Slide) => {
     if (noLogo) return;
     const images = slides.map(({ url, videoUrl }) => ({ url: addressOf(url), ...(videoUrl && { videoUrl }) }));
     navigation.singlePush('GoodsDetailSwiperLarge', { images, index: slide.index, itemCode });
@@ -146,20 +146,26 @@ export default memo(function DetailSwiper({
           <Pager
             pages={slides}
             drawPage={(slide) => (
-              <SlideView slide={slide} side={side} name={name} disabled={isPending} open={() => open(slide)} />
+              <SlideView
+                slide={slide}
+                side={imageWidth}
+                name={name}
+                disabled={isPending}
+                open={() => openImage(slide)}
+              />
             )}
             width={width}
-            height={side}
+            height={imageWidth}
             loop
             isInScroll
-            turnsAfter={isFocused && !isStill ? TURN : undefined}
+            turnsAfter={isFocused && !isStill ? SLIDE_DURATION : undefined}
             onTurn={setIndex}
           />
         ) : (
-          <Image source={unavailable} style={{ width: side, height: side }} />
+          <Image source={unavailable} style={{ width: imageWidth, height: imageWidth }} />
         )}
         {isRevamped ? (
-          <View style={[styles.over, { width: side, height: side }]}>
+          <View style={[styles.over, { width: imageWidth, height: imageWidth }]}>
             <GradientBackground colors={[whiteAlpha(0), palette.card]} style={styles.strip}>
               {notes}
             </GradientBackground>

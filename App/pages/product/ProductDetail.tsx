@@ -7,12 +7,15 @@ import { ProductPageView } from './ProductPageView';
 /** The page of a product, on its own screen or in a pane beside the list. */
 export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClose }: EmbeddedPdpProps) {
   const { goBack } = useNavigation();
-  const given = embedPdpParams ?? route?.params;
-  const visit = useMemo(() => given && { ...given, itemCode: given.itemCode || (given.code ?? '') }, [given]);
+  const routeParams = embedPdpParams ?? route?.params;
+  const productParams = useMemo(
+    () => routeParams && { ...routeParams, itemCode: routeParams.itemCode || (routeParams.code ?? '') },
+    [routeParams],
+  );
   const leave = onEmbedClose ?? goBack;
   // The `key` gives another product a new page, which starts from scratch.
-  return visit?.itemCode ? (
-    <ProductPageView key={visit.itemCode} visit={visit} leave={leave} onEmbedClose={onEmbedClose} />
+  return productParams?.itemCode ? (
+    <ProductPageView key={productParams.itemCode} visit={productParams} leave={leave} onEmbedClose={onEmbedClose} />
   ) : (
     <ProductNotFound leave={leave} />
   );

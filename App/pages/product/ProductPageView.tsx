@@ -20,7 +20,7 @@ import { useSectionScroll } from './useSectionScroll';
 
 const names = Object.keys(sections) as SectionName[];
 /** Maximum width, because wider pages are harder to read. */
-const WIDEST = 1080;
+const MAX_WIDTH = 1080;
 
 interface PlacedProps {
   name: SectionName;
@@ -53,7 +53,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const { product, isPending, isExpress, flashSale } = page;
   const available = useAvailability(page);
   const duoLandscape = useDuoLandscape();
-  const width = Math.min(usePaneWidth(), WIDEST);
+  const width = Math.min(usePaneWidth(), MAX_WIDTH);
   const footer = useRef<FooterHandle>(null);
   const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
   const scroll = useSectionScroll(visit.itemCode, isSaleRunning(flashSale));
@@ -120,6 +120,6 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   // Leaves space for the footer, which covers the end of the page.
-  content: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', paddingBottom: 70 },
-  footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: '100%', maxWidth: WIDEST },
+  content: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center', paddingBottom: 70 },
+  footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: '100%', maxWidth: MAX_WIDTH },
 });

@@ -11,7 +11,7 @@ import { isSaleRunning } from './flashSale';
 import type { ProductPageData } from './productPageData';
 
 const shop = openSandbox();
-const asked = (path: string) => shop.requests.filter(({ url }) => decodeURIComponent(url).includes(path)).length;
+const requestCount = (path: string) => shop.requests.filter(({ url }) => decodeURIComponent(url).includes(path)).length;
 const goTo = (selectedDistrict: string) =>
   store.dispatch(
     CartActions.setCurrentCart({ selectedDistrict, deliveryMode: { type: 'HOME', code: 'HomeDelivery-zuvar' } }),
@@ -63,12 +63,12 @@ it('gives each page the data of its own product, however fast the shopper moves 
 it('requests the stock again when the destination of the cart changes, and ignores outdated answers', async () => {
   const page = open('102001');
   await hasAll(page);
-  const [products, reviews, stocks] = ['/products/102001?', 'paginatedReviews', 'stockLevelStatus'].map(asked);
+  const [products, reviews, stocks] = ['/products/102001?', 'paginatedReviews', 'stockLevelStatus'].map(requestCount);
   shop.failure = 'delay=400&path=stockLevelStatus';
   goTo('WEST');
   page.look();
   expect(page.facts.stock).toBeUndefined();
-  await vi.waitFor(() => expect(asked('stockLevelStatus')).toBe((stocks ?? 0) + 1));
+  await vi.waitFor(() => expect(requestCount('stockLevelStatus')).toBe((stocks ?? 0) + 1));
   shop.failure = '';
   goTo('NORTH');
   page.look();
@@ -76,7 +76,7 @@ it('requests the stock again when the destination of the cart changes, and ignor
   const { stock } = page.facts;
   await shop.rest();
   expect(page.facts.stock).toBe(stock);
-  expect([asked('/products/102001?'), asked('paginatedReviews')]).toEqual([products, reviews]);
+  expect([requestCount('/products/102001?'), requestCount('paginatedReviews')]).toEqual([products, reviews]);
 });
 
 it('loads the stock of the store that the cart is collected from', async () => {
@@ -84,12 +84,12 @@ it('loads the stock of the store that the cart is collected from', async () => {
   await hasAll(page);
   const levels: unknown[] = [];
   for (const storeId of ['LM101', 'LM205']) {
-    const before = asked('productBrandCode');
+    const before = requestCount('productBrandCode');
     await collectFrom(storeId);
     page.look();
     await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
     levels.push(page.facts.stock?.stockLevelStatus);
-    expect(asked('productBrandCode')).toBe(before + 1);
+    expect(requestCount('productBrandCode')).toBe(before + 1);
   }
   expect(levels).toEqual(['outOfStock', 'inStock']);
 });
@@ -123,8 +123,8 @@ it('logs one page view, however often the shopper returns to the page', async ()
   await hasAll(page);
   open('BP_102600');
   page.look();
-  await vi.waitFor(() => expect(asked('productpagebreadcrumb/BP_102001')).toBe(2));
-  await vi.waitFor(() => expect(asked('::category')).toBe(2));
+  await vi.waitFor(() => expect(requestCount('productpagebreadcrumb/BP_102001')).toBe(2));
+  await vi.waitFor(() => expect(requestCount('::category')).toBe(2));
   const names = screen.mock.calls.map(([shown]) => typeof shown === 'object' && shown.screen_name);
   expect(names.filter((name) => name === 'product_BP_102001')).toHaveLength(1);
 });
@@ -180,7 +180,7 @@ it('updates when its flash sale ends, and again with the next answer of the serv
   vi.useFakeTimers();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
   const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
-  const ask = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
+  const getFlashSale = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
   const [page, left] = [open('103000'), open('102001')];
   await vi.advanceTimersByTimeAsync(9000);
   const sales = () => [page, left].map(({ facts }) => facts.flashSale);
@@ -189,9 +189,9 @@ it('updates when its flash sale ends, and again with the next answer of the serv
   left.end();
   await vi.advanceTimersByTimeAsync(2000);
   expect(sales().map((sale, at) => sale === before[at])).toEqual([false, true]);
-  ask.mockResolvedValue({});
+  getFlashSale.mockResolvedValue({});
   await vi.advanceTimersByTimeAsync(2000);
   expect(sales()).toEqual([{}, before[1]]);
-  ask.mockRestore();
+  getFlashSale.mockRestore();
   vi.useRealTimers();
 });

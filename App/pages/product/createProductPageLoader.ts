@@ -63,23 +63,23 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   let forgetSale = () => {};
   let question: PopupHandle | undefined;
 
-  const loaded = () => getState().goods.itemCodeToDetailMap[code];
+  const getLoadedDetail = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
   const isExpress = () => visit.isExpressDelivery || isExpressNow(getState());
-  const tell: ReceiveData = (name) => {
+  const receive: ReceiveData = (name) => {
     const isNewest = questions.begin(name);
-    return (fact) => {
-      if (isNewest() && !hasEnded) draw({ [name]: fact });
+    return (value) => {
+      if (isNewest() && !hasEnded) draw({ [name]: value });
     };
   };
 
   function onFailure() {
     progress = 'none';
-    if (loaded() || !isInFront() || question?.isOpen?.()) return;
+    if (getLoadedDetail() || !isInFront() || question?.isOpen?.()) return;
     // A link may have opened another screen meanwhile.
-    const ifHere = (act: () => void) => (hidden: HidePopup) => {
+    const closeAndRun = (action: () => void) => (hidden: HidePopup) => {
       hidden();
-      if (!hasEnded && isInFront()) act();
+      if (!hasEnded && isInFront()) action();
     };
     question = Popup.Confirm({
       animationType: 'fade',
@@ -87,14 +87,14 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       content: I18n.t('goodsDetail.offlineProductAlertMessage'),
       okText: I18n.t('tryAgain'),
       cancelText: I18n.t('goodsDetail.offlineProductGoBack'),
-      onOk: ifHere(look),
-      onCancel: ifHere(leave),
+      onOk: closeAndRun(handleStoreChange),
+      onCancel: closeAndRun(leave),
     });
   }
 
   function onRecord(product?: GoodsDetail) {
     progress = 'loaded';
-    tell('isUnknown')(!product);
+    receive('isUnknown')(!product);
     // A page below another product's page requests nothing more, because it reloads when the shopper returns to it.
     if (!product || !isOpened()) return;
     const report = isReported
@@ -102,15 +102,15 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       : (path: readonly Breadcrumb[]) => reportProductView(product, path, visit, isExpress());
     if (!isReported) reportBuyableView(product, visit);
     isReported = true;
-    loadPageData(product, { itemCode, isExpress: isExpress(), tell }, report);
+    loadPageData(product, { itemCode, isExpress: isExpress(), receive }, report);
   }
 
-  function load() {
+  function loadProduct() {
     const isNewest = questions.begin('isUnknown');
-    const unlessLate =
-      <Args extends unknown[]>(act: (...args: Args) => void) =>
+    const ifNewest =
+      <Args extends unknown[]>(action: (...args: Args) => void) =>
       (...args: Args) => {
-        if (isNewest() && !hasEnded) act(...args);
+        if (isNewest() && !hasEnded) action(...args);
       };
     progress = 'loading';
     const trace = isExpress() ? 'pdp_hde' : 'pdp_normal';
@@ -118,9 +118,9 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     const onSuccess = (product?: GoodsDetail) => {
       AppTrace.stopTrace(trace);
       // Render the product before requesting anything else about it.
-      setTimeout(unlessLate(onRecord), 0, product);
+      setTimeout(ifNewest(onRecord), 0, product);
     };
-    dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, unlessLate(onFailure), onSuccess));
+    dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, ifNewest(onFailure), onSuccess));
     loadFlashSale();
     dispatch(GoodsActions.setTempProductCode(itemCode));
     dispatch(SearchActions.setViewedProductCode(itemCode));
@@ -128,7 +128,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
 
   function loadFlashSale() {
     const isNewest = questions.begin('flashSale');
-    const show = (sale: FlashSaleDetail) => {
+    const showSale = (sale: FlashSaleDetail) => {
       if (!isNewest() || hasEnded) return;
       draw({ flashSale: sale });
       forgetSale();
@@ -140,32 +140,32 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
         if (!isSaleRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), TIMEOUT);
       });
     };
-    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
+    if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return showSale({});
     // The price waits for the answer, but no longer than `TIMEOUT`.
-    setTimeout(() => isSaleKnown || show({}), TIMEOUT);
+    setTimeout(() => isSaleKnown || showSale({}), TIMEOUT);
     requestInBackground(async () => {
       const sale = (await ignoreNotFound(PromotionApi.getFlashSaleGoodsDetail(itemCode))) ?? {};
       isSaleKnown = true;
-      show(sale);
+      showSale(sale);
       if (isSaleRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
     });
   }
 
-  function look() {
+  function handleStoreChange() {
     const hasMoved = destination !== destinationOf(getState());
     // The saved destination is available before the cart, but the server knows the destination only through the cart.
     const hasOtherCart = cart !== currentCartGuid(getState());
     destination = destinationOf(getState());
     cart = currentCartGuid(getState());
-    const product = progress === 'loaded' ? loaded() : undefined;
+    const product = progress === 'loaded' ? getLoadedDetail() : undefined;
     const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
     if (isCurrent && !hasMoved && !hasOtherCart) return;
     if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
-    requestInBackground(() => fetchStockStatus(itemCode).then(tell('stock')));
-    const asking = { itemCode, isExpress: isExpress(), tell };
-    if (!isCurrent) load();
-    else if (product && hasMoved) loadDataForDestination(product, asking);
-    else if (product) loadEarliestSlot(asking);
+    requestInBackground(() => fetchStockStatus(itemCode).then(receive('stock')));
+    const request = { itemCode, isExpress: isExpress(), receive };
+    if (!isCurrent) loadProduct();
+    else if (product && hasMoved) loadDataForDestination(product, request);
+    else if (product) loadEarliestSlot(request);
   }
 
   return {
@@ -173,9 +173,9 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
      * Loads missing or outdated data. To be called when the page gets focus, and when the cart or its destination
      * changes.
      */
-    look,
+    look: handleStoreChange,
     /** To be called when a review has been written. */
-    reloadReviews: () => loadReviews(itemCode, tell),
+    reloadReviews: () => loadReviews(itemCode, receive),
     /** Drops all answers that arrive later. */
     end: () => {
       hasEnded = true;

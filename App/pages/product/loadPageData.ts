@@ -21,7 +21,7 @@ import { requestInBackground } from './requestInBackground';
 interface Asking {
   itemCode: string;
   isExpress: boolean;
-  tell: ReceiveData;
+  receive: ReceiveData;
 }
 
 const { getState } = AppStore;
@@ -53,18 +53,18 @@ function readContent({ contentSlots }: CmsPage) {
   };
 }
 
-async function loadContent(baseProduct: string, tell: ReceiveData) {
-  const showModes = tell('deliveryModes');
-  const showWarnings = tell('ageWarnings');
+async function loadContent(baseProduct: string, receive: ReceiveData) {
+  const showModes = receive('deliveryModes');
+  const showWarnings = receive('ageWarnings');
   const { deliveryModes, ageWarnings } = readContent(await GoodsApi.getGoodsDetailProductPage(baseProduct));
   showModes(deliveryModes);
   showWarnings(ageWarnings);
 }
 
 /** Requests the earliest delivery slot for the product. */
-export function loadEarliestSlot({ itemCode, tell }: Asking) {
+export function loadEarliestSlot({ itemCode, receive }: Asking) {
   // Called before any return, because it drops a pending answer for the previous destination.
-  const show = tell('deliverySlot');
+  const show = receive('deliverySlot');
   const state = getState();
   const { currentCart } = state.cart;
   const lang = state.base.session?.lang ?? '';
@@ -77,12 +77,12 @@ export function loadEarliestSlot({ itemCode, tell }: Asking) {
   );
 }
 
-function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell }: Asking) {
+function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, receive }: Asking) {
   if (!masterBrand?.code) return;
   const { code: brandCode, gtmName: brandName } = masterBrand;
   const { currentCart } = getState().cart;
   const storeNumber = isCC(currentCart) ? (currentCart.pickupStore?.zuduStoreNumber ?? '') : '';
-  const show = tell('sameBrand');
+  const show = receive('sameBrand');
   requestInBackground(async () => {
     const result = await fetchBrandProducts(brandCode, { storeNumber, isExpressDelivery: isExpress });
     const products = result.products?.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode));
@@ -91,17 +91,17 @@ function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, tell
   });
 }
 
-async function loadFlagshipStore(brandCode: string, tell: ReceiveData) {
-  const show = tell('flagshipStore');
+async function loadFlagshipStore(brandCode: string, receive: ReceiveData) {
+  const show = receive('flagshipStore');
   const { flagshipStores } = await PromotionApi.getBrandWebUrl(brandCode);
   show(flagshipStores?.[0]);
 }
 
 /** Requests everything that depends on the cart's destination, except for the stock. */
-export function loadDataForDestination(product: GoodsDetail, asking: Asking) {
-  loadSameBrand(product, asking);
-  loadRecommendations(asking.itemCode, asking.isExpress, asking.tell);
-  loadEarliestSlot(asking);
+export function loadDataForDestination(product: GoodsDetail, request: Asking) {
+  loadSameBrand(product, request);
+  loadRecommendations(request.itemCode, request.isExpress, request.receive);
+  loadEarliestSlot(request);
 }
 
 async function loadHashTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
@@ -112,8 +112,8 @@ async function loadHashTags(productCode: string, breadcrumbs: readonly Breadcrum
     show(await PromotionApi.getPDPHashTags({ param: { categoryCode, productCode, buConfig } }));
 }
 
-export function loadReviews(itemCode: string, tell: ReceiveData) {
-  const show = tell('reviews');
+export function loadReviews(itemCode: string, receive: ReceiveData) {
+  const show = receive('reviews');
   requestInBackground(async () => show(await GoodsApi.getGoodsDetailPaginatedReviews({ itemCode })));
 }
 
@@ -123,20 +123,20 @@ export function loadReviews(itemCode: string, tell: ReceiveData) {
  */
 export function loadPageData(
   product: GoodsDetail,
-  asking: Asking,
+  request: Asking,
   onPath?: (breadcrumbs: readonly Breadcrumb[]) => void,
 ) {
-  const { itemCode, tell } = asking;
+  const { itemCode, receive } = request;
   const { baseProduct, masterBrand } = product;
   const guid = currentCartGuid(getState());
-  requestInBackground(() => GoodsApi.getGoodsDetailDeliveryMethod({ itemCode }).then(tell('deliveryMethods')));
-  requestInBackground(() => GoodsApi.getGoodsDetailRedemptionList({ itemCode, guid }).then(tell('redemption')));
-  requestInBackground(() => GoodsApi.getVirtualProductTNC({ itemCode }).then(tell('terms')));
-  requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(tell('promotions')));
+  requestInBackground(() => GoodsApi.getGoodsDetailDeliveryMethod({ itemCode }).then(receive('deliveryMethods')));
+  requestInBackground(() => GoodsApi.getGoodsDetailRedemptionList({ itemCode, guid }).then(receive('redemption')));
+  requestInBackground(() => GoodsApi.getVirtualProductTNC({ itemCode }).then(receive('terms')));
+  requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(receive('promotions')));
 
   if (baseProduct) {
-    const show = tell('category');
-    const showTags = tell('hashTags');
+    const show = receive('category');
+    const showTags = receive('hashTags');
     requestInBackground(async () => {
       const { breadcrumbs = [] } = await GoodsApi.getProductPageBreadCrumb({ itemCode: baseProduct });
       const category = categoryAbove(breadcrumbs);
@@ -145,13 +145,13 @@ export function loadPageData(
       requestInBackground(() => loadHashTags(itemCode, breadcrumbs, showTags));
       if (category) await reportCategory(category);
     });
-    requestInBackground(() => loadContent(baseProduct, tell));
+    requestInBackground(() => loadContent(baseProduct, receive));
   }
-  loadDataForDestination(product, asking);
+  loadDataForDestination(product, request);
   if (masterBrand?.code) {
     const { code } = masterBrand;
-    requestInBackground(() => loadFlagshipStore(code, tell));
+    requestInBackground(() => loadFlagshipStore(code, receive));
   }
-  requestInBackground(() => GoodsApi.getGoodsDetailMultiBuy({ itemCode }).then(tell('multiBuy')));
-  loadReviews(itemCode, tell);
+  requestInBackground(() => GoodsApi.getGoodsDetailMultiBuy({ itemCode }).then(receive('multiBuy')));
+  loadReviews(itemCode, receive);
 }

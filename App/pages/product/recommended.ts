@@ -15,17 +15,17 @@ import { reportListView } from './reports';
 import { requestInBackground } from './requestInBackground';
 
 /** Recommendations contain only product codes, so one search loads all the products. */
-async function find(
+async function findProducts(
   codes: readonly (string | undefined)[] | undefined,
   isExpress: boolean,
   fields: object = { fields: 'FULL' },
 ) {
-  const wanted = codes?.filter(Boolean);
-  if (!wanted?.length) return undefined;
+  const wantedCodes = codes?.filter(Boolean);
+  if (!wantedCodes?.length) return undefined;
   // The express cart rejects products without express delivery.
   const delivery = isExpress ? { deliveryMode: DeliveryModeType.HDE } : {};
-  const page = { currentPage: 0, pageSize: wanted.length };
-  const search = { query: wanted.join(' '), ...page, cameFrom: 'search', ...delivery, ...fields };
+  const page = { currentPage: 0, pageSize: wantedCodes.length };
+  const search = { query: wantedCodes.join(' '), ...page, cameFrom: 'search', ...delivery, ...fields };
   try {
     return await ProductApi.searchProductList(search);
   } catch (error) {
@@ -36,12 +36,12 @@ async function find(
 }
 
 /** Requests products that are recommended with this one. */
-export function loadRecommendations(itemCode: string, isExpress: boolean, tell: ReceiveData) {
+export function loadRecommendations(itemCode: string, isExpress: boolean, receive: ReceiveData) {
   const { buConfig } = AppStore.getState().base;
   const hasService = FeatureFlags.enableNexoComponentsInExpressMode();
   const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
   /** The other products that are in stock. */
-  const others = ({ products = [] }: ProductSearchResult) =>
+  const otherProducts = ({ products = [] }: ProductSearchResult) =>
     products.filter((product) => isOther(product) && !checkIsOutOfStock(product));
   const showFound = (
     recommended: Promise<Recommendations | undefined>,
@@ -49,7 +49,7 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
     fields?: object,
   ) =>
     requestInBackground(async () => {
-      const result = await find(
+      const result = await findProducts(
         (await recommended)?.recommends?.map(({ base_product_code: code }) => code),
         isExpress,
         fields,
@@ -57,14 +57,14 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
       if (result) show(result);
     });
 
-  const showRelated = tell('related');
+  const showRelated = receive('related');
   if (!buConfig?.PDP?.PDP_PRODUCT_RECOMMENDATION)
     requestInBackground(async () => {
       const { affinitySellList } = await GoodsApi.getGoodsDetailYouMayAlsoLike({
         itemCode,
         param: cartDestinationParams(),
       });
-      const result = await find(
+      const result = await findProducts(
         affinitySellList?.products?.map(({ code }) => code),
         isExpress,
       );
@@ -77,12 +77,12 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
     });
   if (!hasService) return;
 
-  const showSet = tell('comboSet');
-  const showTogether = tell('boughtTogether');
-  const showSimilar = tell('similar');
+  const showSet = receive('comboSet');
+  const showTogether = receive('boughtTogether');
+  const showSimilar = receive('similar');
   const param = { buConfig };
   showFound(ProductApi.getComboSetRecommendation({ productCode: itemCode, param }), (result) => {
-    const products = others(result);
+    const products = otherProducts(result);
     showSet(products);
     if (buConfig?.PDP?.PDP_COMBO_SET) reportListView('pdpComboSet', products);
   });
@@ -92,7 +92,7 @@ export function loadRecommendations(itemCode: string, isExpress: boolean, tell: 
     { ignoreSort: true, fields: 'PRODUCT_CAROUSEL' },
   );
   showFound(ProductApi.getLevelThreeProductRecommendation({ itemCode, param }), (result) => {
-    const products = others(result);
+    const products = otherProducts(result);
     showSimilar(products);
     reportListView('pdpSimilarProduct', products);
   });

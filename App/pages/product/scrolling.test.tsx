@@ -6,8 +6,8 @@ import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
 import ProductDetailScreen from './ProductDetail';
 
-const drawn = vi.fn();
-vi.mock('./summary/DetailSummary', () => ({ default: () => void drawn() }));
+const onRender = vi.fn();
+vi.mock('./summary/DetailSummary', () => ({ default: () => void onRender() }));
 vi.mock('@/components/product-page/description/DetailDescription', () => ({ default: () => 'About this product' }));
 
 const promotion = { code: '1', description: 'Two for one' };
@@ -24,7 +24,7 @@ it('does not re-render the summary while the page is scrolled', async () => {
   await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
   const chosen = () => screen.getAllByRole('tab', { selected: true, hidden: true }).map((tab) => tab.textContent);
   const before = chosen();
-  drawn.mockClear();
+  onRender.mockClear();
   let page: HTMLElement | null = about;
   while (page && getComputedStyle(page).overflowY !== 'auto') page = page.parentElement;
   for (const scrollTop of [400, 800, 1200, 1600]) {
@@ -34,5 +34,5 @@ it('does not re-render the summary while the page is scrolled', async () => {
   // A scroll counts as finished only 100 ms after its last event.
   await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
   expect(chosen()).not.toEqual(before);
-  expect(drawn).not.toHaveBeenCalled();
+  expect(onRender).not.toHaveBeenCalled();
 });

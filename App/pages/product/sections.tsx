@@ -52,21 +52,21 @@ interface Options {
  * Defines a section: `load` imports its code, and `read` picks its props from the page. It re-renders only when these
  * change, and is neither loaded nor rendered while `read` returns undefined.
  */
-function section<Props extends object>(
+function createSection<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   read: (page: ProductPage) => Props | undefined,
   { title, room = 0 }: Options = {},
 ): Section {
-  const Waiting = () => <View style={{ height: room }} />;
-  const Lazy = memo(lazyComponent(load, { ...failing, Waiting, isPatient: true })) as ComponentType<Props>;
-  const waits = room > 0;
+  const Placeholder = () => <View style={{ height: room }} />;
+  const Lazy = memo(lazyComponent(load, { ...failing, Waiting: Placeholder, isPatient: true })) as ComponentType<Props>;
+  const hasPlaceholder = room > 0;
   return {
     title,
-    waits,
+    waits: hasPlaceholder,
     Part: function Part({ page, isNear }) {
       const props = read(page);
       if (!props) return null;
-      return isNear || !waits ? <Lazy {...props} /> : <Waiting />;
+      return isNear || !hasPlaceholder ? <Lazy {...props} /> : <Placeholder />;
     },
   };
 }
@@ -74,7 +74,7 @@ function section<Props extends object>(
 const redemptionList = FAEventLogger.getGeneralItemListData('pdpPromotionRedemption');
 /** The height of a row of cards with its heading. */
 const STRIP = 362;
-const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => ({
+const forYouProps = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => ({
   productsArr1: boughtTogether,
   productsArr2: comboSet,
   productsArr3: similar,
@@ -82,30 +82,30 @@ const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => (
 
 /** The sections of a product's page below the price, from top to bottom. */
 export const sections = {
-  donation: section(
+  donation: createSection(
     () => import('./promotions/Donate'),
     ({ product, stock = product.stock, isExpress }) =>
       product.zuduIsDonate && !isExpress ? { data: product, stockLevelStatus: stock } : undefined,
   ),
-  offers: section(
+  offers: createSection(
     () => import('./promotions/DetailPromotion'),
     ({ product, promotions = product, visit: { itemCode } }) =>
       promotions.zuduPromotions?.length ? { data: promotions.zuduPromotions, itemCode } : undefined,
     { title: 'goodsDetail.headerPromotion' },
   ),
-  gift: section(
+  gift: createSection(
     () => import('./promotions/FreeGiftOffer'),
     ({ product, promotions = product }) => {
       const productList = promotions.zuduPromotions?.filter(({ zuduGiftProduct }) => zuduGiftProduct);
       return productList?.length ? { productList } : undefined;
     },
   ),
-  description: section(
+  description: createSection(
     () => import('@/components/product-page/description/DetailDescription'),
     ({ product, flashSale }) => ({ data: product, activeFlashSale: isSaleRunning(flashSale) }),
     { title: 'goodsDetail.headerProduct' },
   ),
-  redemption: section(
+  redemption: createSection(
     () => import('./promotions/RedemptionPromotion'),
     ({ redemption, isHD, isCC }) =>
       redemption?.products?.length || redemption?.otherRedemptions?.length
@@ -119,14 +119,14 @@ export const sections = {
           }
         : undefined,
   ),
-  buyTogether: section(
+  buyTogether: createSection(
     () => import('./promotions/BuyTogether'),
     ({ redemption, product }) =>
       redemption?.redemptionInfoProducts?.length
         ? { productList: redemption, goodsImg: getRegularProductFrontImageSource(product) || undefined }
         : undefined,
   ),
-  delivery: section(
+  delivery: createSection(
     () => import('./more/DetailDeliveryMethod'),
     ({ deliveryModes, deliveryMethods }) =>
       deliveryModes &&
@@ -136,7 +136,7 @@ export const sections = {
         supplierDeliveryThreshold: deliveryMethods.supplierDeliveryThreshold,
       },
   ),
-  stores: section(
+  stores: createSection(
     () => import('./more/DetailFindStores'),
     ({ deliveryMethods, product, visit: { itemCode } }) =>
       deliveryMethods && {
@@ -146,7 +146,7 @@ export const sections = {
         cameFrom: 'PDP',
       },
   ),
-  flagshipStore: section(
+  flagshipStore: createSection(
     () => import('./more/FlagshipStores'),
     ({ flagshipStore, product: { masterBrand }, lang }) =>
       flagshipStore && {
@@ -156,32 +156,32 @@ export const sections = {
         lang,
       },
   ),
-  expiryDate: section(
+  expiryDate: createSection(
     () => import('./more/DetailExpiryDate'),
     ({ product: { expiryDate } }) => (expiryDate ? { expiryDate } : undefined),
   ),
-  howToUse: section(
+  howToUse: createSection(
     () => import('./more/DetailHowToUse'),
     ({ terms }) => (terms?.length ? { virtualProductTNCs: terms } : undefined),
     { title: 'goodsDetail.headerHowToUse' },
   ),
-  terms: section(
+  terms: createSection(
     () => import('./more/DetailTnC'),
     ({ terms, flashSale }) =>
       terms?.length ? { virtualProductTNCs: terms, activeFlashSale: isSaleRunning(flashSale) } : undefined,
     { title: 'goodsDetail.headerTnC' },
   ),
-  bankOffer: section(
+  bankOffer: createSection(
     () => import('@/components/bank-offers/VopAd'),
     ({ visit: { itemCode } }) => ({ displayAd: 'PDP' as const, itemCode }),
     { room: 105 },
   ),
-  forYou: section(
+  forYou: createSection(
     () => import('./more/DetailForYouHeader'),
-    (page) => (hasAnythingForYou(forYou(page)) ? forYou(page) : undefined),
+    (page) => (hasAnythingForYou(forYouProps(page)) ? forYouProps(page) : undefined),
     { title: 'pdp.frequentlyBuyTogetherTopic' },
   ),
-  boughtTogether: section(
+  boughtTogether: createSection(
     () => import('./more/DetailFrequentlyBoughtTogether'),
     ({ boughtTogether, product, visit }) =>
       boughtTogetherProduct(boughtTogether)
@@ -189,19 +189,19 @@ export const sections = {
         : undefined,
     { room: 404 },
   ),
-  comboSet: section(
+  comboSet: createSection(
     () => import('./more/DetailRecommendationCard'),
     ({ comboSet, visit }) =>
       comboSet?.length ? { products: comboSet, nexoReferrerData: visit.nexoReferrerData } : undefined,
     { room: STRIP },
   ),
-  similar: section(
+  similar: createSection(
     () => import('./more/DetailLevelThreeProductRecommendation'),
     ({ similar, product, reviews }) =>
       similar?.length ? { products: similar, pdpData: product, pdpReviewData: reviews?.reviews } : undefined,
     { room: STRIP },
   ),
-  reviews: section(
+  reviews: createSection(
     () => import('@/components/product-page/DetailReview'),
     ({ product, reviews, host, reloadReviews }) =>
       // Until the reviews have loaded, it is not known whether there are any.
@@ -214,7 +214,7 @@ export const sections = {
       },
     { title: 'goodsDetail.headerReviews' },
   ),
-  brand: section(
+  brand: createSection(
     () => import('./more/DetailBrand'),
     ({ sameBrand, product: { masterBrand } }) =>
       sameBrand?.products?.length && masterBrand?.code
@@ -222,18 +222,18 @@ export const sections = {
         : undefined,
     { room: STRIP },
   ),
-  category: section(
+  category: createSection(
     () => import('./more/DetailCategory'),
     ({ category, visit: { itemCode } }) =>
       category && { categoryCode: category.code, categoryName: category.name, itemCode },
     { room: STRIP },
   ),
-  hashTags: section(
+  hashTags: createSection(
     () => import('./more/DetailHashTags'),
     ({ hashTags, lang }) => (hashTags && productTags(hashTags, lang).length ? { data: hashTags, lang } : undefined),
     { room: 100 },
   ),
-  related: section(
+  related: createSection(
     () => import('./DetailRecommendation'),
     ({ related }) => (related?.products?.length ? { data: related } : undefined),
     { room: 400 },

@@ -7,17 +7,18 @@ import type { ProductPage } from './useProductPage';
 /** Whether the product is available at the destination of the cart, and with which delivery method. */
 export function useAvailability({ product, stock = product.stock, isExpress, isHD, isCC }: ProductPage) {
   const pickupStore = useSelector(({ cart }: RootState) => cart.currentCart.pickupStore);
-  const comesBy = (home: boolean, store: boolean) => checkZuduSupportedDeliveryMethod(product, home, store, isExpress);
+  const supportsDelivery = (home: boolean, store: boolean) =>
+    checkZuduSupportedDeliveryMethod(product, home, store, isExpress);
   const isVP = product.zuduIsVirtualProduct === true;
   const codeLowerCase = stock?.stockLevelStatus?.toLowerCase();
-  const isAvailable = isVP || (!isHD && !isCC) || comesBy(isHD, isCC);
+  const isAvailable = isVP || (!isHD && !isCC) || supportsDelivery(isHD, isCC);
   return {
     isHD,
     isCC,
     isVP,
     isAvailable,
     isClickCollect: supportCnC(product),
-    showDeliveryTagConly: !isAvailable && comesBy(!isHD, !isCC),
+    showDeliveryTagConly: !isAvailable && supportsDelivery(!isHD, !isCC),
     stockLevelStatus: stock?.stockLevelStatus,
     stockLevelQuantity: stock?.stockLevel,
     codeLowerCase,

@@ -15,14 +15,14 @@ export function useDeliveryEstimate(
     Boolean(base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT),
   );
   // An empty slot means that there is none.
-  const comes = showDeliverySlot && isHD && isAvailable && mode !== undefined && deliverySlot !== '';
+  const hasEstimate = showDeliverySlot && isHD && isAvailable && mode !== undefined && deliverySlot !== '';
   return {
     stockLevelStatus,
     showDeliverySlot,
     flashSaleDetail: flashSale,
     preOrderDeliveryDate: upcomingDate(product.preOrderDeliveryDate),
     fastestDeliveryDate: upcomingDate(product.fastestDeliveryDate),
-    countryDeliveryModeMap: comes ? [[mode]] : [],
+    countryDeliveryModeMap: hasEstimate ? [[mode]] : [],
     isSDD: supportSDD(product),
     isVirtualProduct: isVP,
     estimatedDeliveryTimeSlot: deliverySlot,

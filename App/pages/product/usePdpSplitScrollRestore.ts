@@ -19,7 +19,7 @@ const ScrollPositionStore = {
 };
 
 interface Scroller {
-  scrollTo: (place: { y: number; animated: boolean }) => void;
+  scrollTo: (position: { y: number; animated: boolean }) => void;
 }
 
 /**
@@ -29,16 +29,16 @@ interface Scroller {
 export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<Scroller | null>) {
   const key = `${useRoute().key} ${itemCode}`;
   const { height: windowHeight } = useWindowDimensions();
-  const [first] = useState(() => ScrollPositionStore.restorePosition(key, itemCode));
-  const target = useRef(first);
+  const [initialOffset] = useState(() => ScrollPositionStore.restorePosition(key, itemCode));
+  const target = useRef(initialOffset);
   useEffect(() => {
-    latest = first ?? 0;
+    latest = initialOffset ?? 0;
     const timer = setTimeout(() => (target.current = undefined), PDP_SCROLL_RESTORE_TIMEOUT_MS);
     return () => clearTimeout(timer);
-  }, [first]);
+  }, [initialOffset]);
   return {
     /** The scroll position that will be restored. */
-    startsAt: first ?? 0,
+    startsAt: initialOffset ?? 0,
     rememberScroll: (offset: number) => {
       // Ignore scroll events until the position has been restored, because the shopper did not cause them.
       if (!target.current) ScrollPositionStore.remember(key, offset);

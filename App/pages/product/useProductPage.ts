@@ -27,12 +27,12 @@ export interface ProductPage extends ProductPageData {
   reloadReviews: () => void;
 }
 
-const nothing: GoodsDetail = {};
+const noProduct: GoodsDetail = {};
 const noSale: FlashSaleDetail = {};
 
 /** Everything that a product's page shows. It loads while the page is focused. */
 export function useProductPage(visit: ProductDetailParams, leave: () => void): ProductPage {
-  const { itemCode, baseProductData = nothing } = visit;
+  const { itemCode, baseProductData = noProduct } = visit;
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<ProductPageData>({});
   const [{ look, end, reloadReviews }] = useState(() =>
@@ -40,7 +40,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
       isInFront,
       leave,
       // A transition, because twenty answers arrive while the shopper may already be scrolling.
-      draw: (change) => startTransition(() => setFacts((old) => ({ ...old, ...change }))),
+      draw: (change) => startTransition(() => setFacts((previous) => ({ ...previous, ...change }))),
     }),
   );
 

@@ -31,27 +31,27 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
   const currency = data.currency?.replace('$', '');
   const isOffered = data.stockStatus === 1;
 
-  const send = () =>
-    new Promise<void>((end) => {
+  const addItems = () =>
+    new Promise<void>((resolve) => {
       setAddBatchProductHandler({
         onSuccess() {
           showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
-          end();
+          resolve();
         },
         onFailure(failure) {
           alertBundleFailed(isRefusal(failure));
           onFailure();
-          end();
+          resolve();
         },
       });
       const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
       AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
     });
-  const addOnce = useSingleFlight(send);
-  const add = () => void addOnce();
+  const addOnce = useSingleFlight(addItems);
+  const addBundle = () => void addOnce();
   const label = I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut');
-  const tap = () => {
-    if (!promptForDeliveryIfNeeded({ itemCode: items[0]?.itemCode, add })) add();
+  const handlePress = () => {
+    if (!promptForDeliveryIfNeeded({ itemCode: items[0]?.itemCode, add: addBundle })) addBundle();
   };
   return (
     <View style={[styles.card, { borderColor }]}>
@@ -68,7 +68,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
         <Touchable
           accessibilityLabel={`${label}, ${data.bundleName ?? ''}`}
           disabled={!isOffered}
-          onPress={tap}
+          onPress={handlePress}
           style={[styles.button, !isOffered && styles.off]}
         >
           <Text style={[textStyles.button, !isOffered && styles.offText]}>{label}</Text>

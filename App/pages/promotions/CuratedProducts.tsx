@@ -33,15 +33,15 @@ export function CuratedProducts({ of, title, filterType, ask, head, about }: Pro
   const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({
     key: of,
     isPublic: true,
-    load: (pageNo = 1, end) =>
+    load: (pageNo = 1, resolve) =>
       void ask({ pageNo, pageSize: PAGE_SIZE }).then(
         ({ data = [], pageSize = PAGE_SIZE, totalCount }) =>
-          end({
+          resolve({
             items: data.map((product) => ({ ...product, itemCode: product.code })),
             next: checkHasMore({ totalCount, pageSize, pageNo }) ? pageNo + 1 : undefined,
             total: totalCount,
           }),
-        () => end(),
+        () => resolve(),
       ),
     idOf: ({ code }) => code,
   });
@@ -49,10 +49,10 @@ export function CuratedProducts({ of, title, filterType, ask, head, about }: Pro
     if (destination !== undefined) refresh();
   }, [destination, refresh]);
 
-  const retry = <NetErrorButton onPress={items ? undefined : refresh} style={styles.notice} />;
-  const empty = (columns: number) => {
+  const retryButton = <NetErrorButton onPress={items ? undefined : refresh} style={styles.notice} />;
+  const renderEmpty = (columns: number) => {
     if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
-    if (state === 'failed') return retry;
+    if (state === 'failed') return retryButton;
     return <ProductGridSkeleton paddingTop={0} columnCount={columns} />;
   };
   return (
@@ -69,9 +69,9 @@ export function CuratedProducts({ of, title, filterType, ask, head, about }: Pro
           preloadPages={1}
           onLoadMore={loadMore}
           ListHeaderComponent={() =>
-            items?.length && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
+            items?.length && about?.state === 'failed' ? retryButton : (head ?? <View style={styles.gap} />)
           }
-          ListEmptyComponent={empty(columns)}
+          ListEmptyComponent={renderEmpty(columns)}
         />
       )}
     </PromotionPageFrame>

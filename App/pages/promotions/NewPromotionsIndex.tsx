@@ -27,13 +27,13 @@ import { PromotionBannerList } from './PromotionBannerList';
 /** The home page's tabs, or only those that the shop has selected for its promotions. */
 function useTabs() {
   const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
-  const wanted = FeatureFlags.getHybrisCategoryCodeList();
+  const categoryCodes = FeatureFlags.getHybrisCategoryCodeList();
   return useMemo(() => {
-    const codes = wanted.split(',').flatMap((code) => code.trim() || []);
+    const codes = categoryCodes.split(',').flatMap((code) => code.trim() || []);
     return codes.length > 0
       ? homeConfig.filter(({ categoryCode = '' }) => codes.includes(String(categoryCode).trim()))
       : homeConfig;
-  }, [homeConfig, wanted]);
+  }, [homeConfig, categoryCodes]);
 }
 
 const loadTabs = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
@@ -73,14 +73,14 @@ export default function NewPromotionsIndex() {
   }, [tab, advertisements, items]);
 
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const place = useRef(0);
-  const places = useRef(new Map<number, number>());
-  const open = (index: number) => {
-    places.current.set(active, place.current);
+  const scrollOffset = useRef(0);
+  const scrollOffsets = useRef(new Map<number, number>());
+  const openTab = (index: number) => {
+    scrollOffsets.current.set(active, scrollOffset.current);
     choose(index);
   };
   // Restores the scroll position of each tab.
-  useEffect(() => list.current?.scrollTo({ y: places.current.get(active) ?? 0, animated: false }), [active]);
+  useEffect(() => list.current?.scrollTo({ y: scrollOffsets.current.get(active) ?? 0, animated: false }), [active]);
   useEffect(() => {
     const screen = { screen_class: 'promotion', screen_name: 'promotion', content_group: 'promotion' };
     FAEventLogger.sendScreenViewEvent(screen, false);
@@ -103,18 +103,18 @@ export default function NewPromotionsIndex() {
               showsHorizontalScrollIndicator={false}
               contentContainerStyle={styles.tabs}
             >
-              {tabs.map((one, index) => (
+              {tabs.map((item, index) => (
                 <Touchable
                   {...testID(TestIds.promotionButtonCategoryTab)}
-                  key={one.id ?? index}
+                  key={item.id ?? index}
                   role="tab"
                   aria-selected={index === active}
                   drawn={32}
-                  onPress={() => open(index)}
+                  onPress={() => openTab(index)}
                   style={[styles.tab, index === active && styles.active]}
                 >
                   <Text {...testID(TestIds.promotionTextCategoryTab)} style={textStyles.tab}>
-                    {localizedText(readLocalized(one.templetNameV2), lang) || one.templetName}
+                    {localizedText(readLocalized(item.templetNameV2), lang) || item.templetName}
                   </Text>
                 </Touchable>
               ))}
@@ -130,7 +130,7 @@ export default function NewPromotionsIndex() {
             lang={lang}
             heroBannerParam={heroBannerParam}
             onScroll={(y) => {
-              place.current = y;
+              scrollOffset.current = y;
             }}
           />
         )}

@@ -24,8 +24,8 @@ it('logs which advertisement was tapped, and its position', () => {
   };
   render(<PromotionBannerList ref={null} data={[advertisement]} lang="en" onScroll={() => {}} />, { wrapper: App });
   fireEvent.click(screen.getByRole('button', { name: 'Tea week' }));
-  const told = recorder.list('Firebase Analytics').filter(({ call }) => call === 'select_vantro_promotion');
-  expect(told.map(({ details }) => details[0])).toMatchObject([
+  const reported = recorder.list('Firebase Analytics').filter(({ call }) => call === 'select_vantro_promotion');
+  expect(reported.map(({ details }) => details[0])).toMatchObject([
     { creative_slot: 'promotion_promotion_2', promotion_name: 'Tea for two' },
   ]);
 });

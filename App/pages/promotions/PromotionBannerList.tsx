@@ -25,7 +25,7 @@ const ONE_COLUMN = 707;
 
 export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll }: Props) {
   const width = usePaneWidth();
-  const open = (banner: HeroBanner, index: number) => {
+  const openBanner = (banner: HeroBanner, index: number) => {
     const slot = isAdvertisement(banner)
       ? {
           ...FAEventLogger.getVantroParams(banner.onShowEvent, banner.page_category, banner.page_index ?? ''),
@@ -55,7 +55,7 @@ export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll
               lang={lang}
               altText={item.altText ?? { [lang]: item.targetConfigV2?.[lang]?.label }}
               resizeMode="cover"
-              handle={() => open(item, index)}
+              handle={() => openBanner(item, index)}
               style={[styles.banner, banner]}
             />
           )

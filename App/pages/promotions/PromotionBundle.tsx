@@ -28,14 +28,14 @@ export default function PromotionBundle() {
     ask: async () => (await PromotionApi.getBundleInfo()).data ?? {},
   });
   const groups = answer?.bundleGroups ?? [];
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
 
-  const open = (index: number) => {
+  const scrollToGroup = (index: number) => {
     select(index);
     const y = heights.current.slice(0, index).reduce((sum, height) => sum + height, 0);
     list.current?.scrollTo({ y, animated: true });
   };
-  const follow = ({ contentOffset: { y }, contentSize, layoutMeasurement }: NativeScrollEvent) => {
+  const handleScroll = ({ contentOffset: { y }, contentSize, layoutMeasurement }: NativeScrollEvent) => {
     const index = groupAt(y, heights.current.slice(0, groups.length));
     // The last groups may never reach the top.
     const isAtEnd = y + layoutMeasurement.height >= contentSize.height - 1;
@@ -60,7 +60,7 @@ export default function PromotionBundle() {
             role="tablist"
             showsHorizontalScrollIndicator={false}
             style={styles.tabs}
-            contentContainerStyle={{ paddingHorizontal: side }}
+            contentContainerStyle={{ paddingHorizontal: columnMargin }}
           >
             {groups.map(({ name }, index) => (
               <Touchable
@@ -68,7 +68,7 @@ export default function PromotionBundle() {
                 key={index}
                 role="tab"
                 aria-selected={index === selected}
-                onPress={() => open(index)}
+                onPress={() => scrollToGroup(index)}
                 style={[styles.tab, index === selected && styles.selected]}
               >
                 <Text style={[textStyles.body, index === selected && styles.selectedText]}>{name}</Text>
@@ -79,7 +79,7 @@ export default function PromotionBundle() {
             ref={list}
             style={styles.list}
             scrollEventThrottle={32}
-            onScroll={({ nativeEvent }) => afterScrolling(nativeEvent, follow)}
+            onScroll={({ nativeEvent }) => afterScrolling(nativeEvent, handleScroll)}
           >
             {groups.map(({ name, color, bundles = [] }, index) => (
               <View
@@ -93,8 +93,8 @@ export default function PromotionBundle() {
                   {name}
                 </Text>
                 <View style={styles.cards}>
-                  {bundles.map((bundle, place) => (
-                    <BundleCard key={place} data={bundle} color={color} onFailure={refresh} />
+                  {bundles.map((bundle, index) => (
+                    <BundleCard key={index} data={bundle} color={color} onFailure={refresh} />
                   ))}
                 </View>
               </View>

@@ -6,7 +6,7 @@ import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { CuratedProducts } from './CuratedProducts';
 
 /** Links contain these names in English, whatever the shopper's language. */
-const known: Readonly<Record<string, { filterType: string; name: TextKey } | undefined>> = {
+const filters: Readonly<Record<string, { filterType: string; name: TextKey } | undefined>> = {
   'New Arrivals': { filterType: TypeOfItemFilter.New_Arrivals, name: 'promotion.newArrivals' },
   'Best Sellers': { filterType: TypeOfItemFilter.Best_Sellers, name: 'promotion.bestSellers' },
 };
@@ -14,7 +14,7 @@ const known: Readonly<Record<string, { filterType: string; name: TextKey } | und
 /** The new arrivals, or the best sellers. */
 export default function PromotionDetail() {
   const { promotionType = '', promotionName } = useRoute<RouteProp<RouteParams, 'PromotionDetail'>>().params ?? {};
-  const list = Object.hasOwn(known, promotionType) ? known[promotionType] : undefined;
+  const list = Object.hasOwn(filters, promotionType) ? filters[promotionType] : undefined;
   return (
     <CuratedProducts
       of={promotionType}

@@ -11,19 +11,19 @@ import { CuratedProducts } from './CuratedProducts';
 /** A promotion from the app's own back end, with its description, terms and products. */
 export default function PromotionPlp() {
   const { promoId } = useRoute<RouteProp<RouteParams, 'PromotionPlp'>>().params;
-  const about = useAnswer({
+  const promotion = useAnswer({
     key: promoId,
     isPublic: true,
     ask: () => PromotionApi.getPlpInfo(promoId),
   });
-  const { name, url, promoDesc, promoTerms } = about.answer?.data ?? {};
+  const { name, url, promoDesc, promoTerms } = promotion.answer?.data ?? {};
   return (
     <CuratedProducts
       of={promoId}
-      title={name || (about.state === 'loading' ? undefined : I18n.t('promotionTab'))}
+      title={name || (promotion.state === 'loading' ? undefined : I18n.t('promotionTab'))}
       filterType={TypeOfItemFilter.PROMOTION}
       ask={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
-      about={about}
+      about={promotion}
       head={
         <PromotionIntro
           picture={url}

@@ -10,11 +10,11 @@ const FIELDS = 'code,name,images,contentSizeUnit,stock';
 
 /** The products in a bundle, with their quantities. */
 export async function fetchBundleProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
-  const asked = { lang: commerceLanguage(), curr: 'HKD' };
-  const { bundleDatalist = [] } = await CmsApi.getBundleList(bundleCode, asked);
+  const params = { lang: commerceLanguage(), curr: 'HKD' };
+  const { bundleDatalist = [] } = await CmsApi.getBundleList(bundleCode, params);
   return Promise.all(
     bundleDatalist.map(async ({ productCode = '', qty = 1 }) => ({
-      ...(await GoodsApi.getBundleProduct(productCode, { ...asked, fields: FIELDS })),
+      ...(await GoodsApi.getBundleProduct(productCode, { ...params, fields: FIELDS })),
       qty,
     })),
   );

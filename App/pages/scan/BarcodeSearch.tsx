@@ -38,7 +38,7 @@ export function BarcodeSearch() {
           baseProductData: product,
         });
     } catch {
-      if (navigation.isFocused()) offerAgain(code);
+      if (navigation.isFocused()) offerRetry(code);
     } finally {
       isBusy.current = false;
       Loading.hidden();
@@ -46,7 +46,7 @@ export function BarcodeSearch() {
   };
 
   /** Offers a retry, because a code that is still in view is not read again. */
-  const offerAgain = (code: string) => {
+  const offerRetry = (code: string) => {
     question.current = Popup.Confirm({
       title: I18n.t('scan.searchFailed'),
       okText: I18n.t('tryAgain'),

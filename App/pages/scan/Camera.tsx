@@ -25,7 +25,7 @@ function receiptSize(windowWidth: number) {
   return { width, height: Math.floor(width / (25 / 39)) };
 }
 
-const looks = {
+const modeSettings = {
   product: {
     example: Images.product_example,
     frame: { opacity: 0, edgeWidth: 0 },
@@ -51,14 +51,14 @@ export function Camera({ mode }: { mode: Mode }) {
   const [isTorchOn, setTorch] = useState(false);
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { take, choosePicture, chooseFile } = useImageSearch(mode);
-  const look = looks[mode];
+  const currentMode = modeSettings[mode];
 
-  const report = (send: () => void, name: string) => {
+  const reportTap = (send: () => void, name: string) => {
     send();
     setSelectionLog(name);
   };
   const upload = async () => {
-    report(UxcamEvents.ScanUploadPhotoEvent, 'scan_upload_photo');
+    reportTap(UxcamEvents.ScanUploadPhotoEvent, 'scan_upload_photo');
     if (await choosePicture()) setSheetOpen(false);
   };
   return (
@@ -66,11 +66,11 @@ export function Camera({ mode }: { mode: Mode }) {
       <CameraPreview ref={camera} camera={access} isTorchOn={isTorchOn} onReady={setReady} />
       {access.isOn && (
         <CameraBackgroundBlur
-          {...look.frame}
+          {...currentMode.frame}
           exampleImage={
             <AnimatedView style={[styles.example, fadeOutStyles.example]}>
               <Image
-                source={look.example}
+                source={currentMode.example}
                 resizeMode="contain"
                 style={[styles.picture, mode === 'product' ? styles.product : receiptSize(width)]}
               />
@@ -79,21 +79,21 @@ export function Camera({ mode }: { mode: Mode }) {
         />
       )}
       <ScanControls>
-        {access.isOn && !isSheetOpen && <ScanHint title={I18n.t(look.title)} text={I18n.t(look.text)} />}
+        {access.isOn && !isSheetOpen && <ScanHint title={I18n.t(currentMode.title)} text={I18n.t(currentMode.text)} />}
         <View style={styles.buttons}>
           <Touchable
             {...testID(TestIds.btnScanComponentsCameraviewTouchableOpacity1)}
             accessibilityLabel={I18n.t('scan.uploadPhoto')}
             onPress={() => (mode === 'receipt' ? setSheetOpen(true) : void upload())}
           >
-            <Image source={look.upload} style={styles.small} />
+            <Image source={currentMode.upload} style={styles.small} />
           </Touchable>
           <Touchable
             {...testID(TestIds.btnScanComponentsCameraviewTouchableOpacity2)}
             accessibilityLabel={I18n.t('scan.takePhoto')}
             disabled={!isReady}
             onPress={() => {
-              report(UxcamEvents.ScanTakePhotoEvent, 'scan_take_photo');
+              reportTap(UxcamEvents.ScanTakePhotoEvent, 'scan_take_photo');
               void take(camera.current).then((isTaken) => isTaken && setTorch(false));
             }}
             style={!isReady && styles.off}
@@ -104,7 +104,7 @@ export function Camera({ mode }: { mode: Mode }) {
             id={TestIds.btnScanComponentsCameraviewTouchableOpacity3}
             isOn={isTorchOn}
             change={(isOn) => {
-              report(UxcamEvents.ScanOpenTouchEvent, 'scan_open_touch');
+              reportTap(UxcamEvents.ScanOpenTouchEvent, 'scan_open_touch');
               setTorch(isOn);
             }}
           />
@@ -114,7 +114,7 @@ export function Camera({ mode }: { mode: Mode }) {
         <ReceiptUploadSheet
           choosePhoto={() => void upload()}
           chooseDocument={() => {
-            report(UxcamEvents.ScanUploadDocumentEvent, 'scan_upload_document');
+            reportTap(UxcamEvents.ScanUploadDocumentEvent, 'scan_upload_document');
             void chooseFile().then((isChosen) => isChosen && setSheetOpen(false));
           }}
           close={() => setSheetOpen(false)}

@@ -28,7 +28,7 @@ export default function ScanPage() {
   );
   const [tab, setTab] = useState<Tab>(first);
 
-  const content = () => {
+  const renderContent = () => {
     if (tab === 'member')
       return (
         <Scan
@@ -62,23 +62,23 @@ export default function ScanPage() {
         }
       />
       <View role="tablist" style={styles.tabs}>
-        {tabs.map((one) => {
-          const { text, icon, report } = tabOptions[one];
+        {tabs.map((item) => {
+          const { text, icon, report } = tabOptions[item];
           return (
             <Touchable
-              key={one}
+              key={item}
               {...testID(TestIds.btnScanIndexTouchableOpacity2)}
               role="tab"
-              aria-selected={one === tab}
+              aria-selected={item === tab}
               onPress={() => {
-                if (one === tab) return;
-                setTab(one);
+                if (item === tab) return;
+                setTab(item);
                 report?.();
               }}
-              style={[styles.tab, one === tab && styles.chosen]}
+              style={[styles.tab, item === tab && styles.chosen]}
             >
-              {icon && <Image source={icon} color={one === tab ? palette.text : palette.onDark} style={styles.icon} />}
-              <Text {...testID(TestIds.viewCameraTitle)} style={[styles.label, one === tab && styles.onChosen]}>
+              {icon && <Image source={icon} color={item === tab ? palette.text : palette.onDark} style={styles.icon} />}
+              <Text {...testID(TestIds.viewCameraTitle)} style={[styles.label, item === tab && styles.onChosen]}>
                 {I18n.t(text)}
               </Text>
             </Touchable>
@@ -86,7 +86,7 @@ export default function ScanPage() {
         })}
       </View>
       <View {...testID(TestIds.viewScanContent)} style={styles.content}>
-        {content()}
+        {renderContent()}
       </View>
     </View>
   );

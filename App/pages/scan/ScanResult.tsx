@@ -40,7 +40,7 @@ export default function ScanResult() {
     navigation.setParams({ searchType: ScanListId.similar });
     FAEventLogger.sendScanSearchViewItemListEventLog({ products }, ScanListId.similar);
   };
-  const body = () => {
+  const renderBody = () => {
     if (!receiptParams) return <NothingScanned />;
     if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ScanResultLoadingVIew />;
     const { lines, isUnreadable } = answer;
@@ -51,7 +51,7 @@ export default function ScanResult() {
         // A receipt can contain the same product twice.
         keyExtractor={({ keyword }, index) => `${index} ${keyword}`}
         renderItem={({ item: { keyword, products }, index }) => {
-          const others = similar[keyword] ?? [];
+          const similarProducts = similar[keyword] ?? [];
           return (
             <View style={styles.line}>
               <ListedProduct
@@ -62,7 +62,9 @@ export default function ScanResult() {
                 hearts={hearts}
                 ids={IDS}
               />
-              {others.length > 1 && <SimilarProductsStrip products={others} onPress={() => openSimilar(others)} />}
+              {similarProducts.length > 1 && (
+                <SimilarProductsStrip products={similarProducts} onPress={() => openSimilar(similarProducts)} />
+              )}
             </View>
           );
         }}
@@ -82,7 +84,7 @@ export default function ScanResult() {
         name={I18n.t('scan.result')}
         extraComponent={<HeaderBackground type="lmtBlue" style={styles.awning} />}
       />
-      <View style={styles.body}>{body()}</View>
+      <View style={styles.body}>{renderBody()}</View>
       {inSheet && (
         <SimilarProductsSheet
           products={inSheet}

@@ -8,23 +8,25 @@ import type { Product } from '@/services/product/records';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-const SIDE = 50;
+const PICTURE_SIZE = 50;
 const GAP = 6;
-const MOST = 4;
+const MAX_PRODUCTS = 4;
 
 /** How many images fit beside the label. */
-const roomIn = (width: number) => Math.min(MOST, Math.ceil((width - 172) / (SIDE + GAP)));
+const countThatFits = (width: number) => Math.min(MAX_PRODUCTS, Math.ceil((width - 172) / (PICTURE_SIZE + GAP)));
 
 /** Thumbnails of similar products. The last one shows how many more there are. */
 export function SimilarProductsStrip({ products, onPress }: { products: readonly Product[]; onPress: () => void }) {
-  const shown = products.slice(0, roomIn(usePaneWidth()));
-  const others = products.length - shown.length;
+  const visibleProducts = products.slice(0, countThatFits(usePaneWidth()));
+  const hiddenCount = products.length - visibleProducts.length;
   return (
     <Touchable {...testID(TestIds.btnScanScanresultTouchableOpacity3)} onPress={onPress} style={styles.strip}>
-      {shown.map(({ code, images }, index) => (
+      {visibleProducts.map(({ code, images }, index) => (
         <View key={code}>
           <ProductImage uri={mediaUrl(images?.[0]?.url)} style={styles.picture} />
-          {others > 0 && index === shown.length - 1 && <Text style={styles.others}>{`+${others}`}</Text>}
+          {hiddenCount > 0 && index === visibleProducts.length - 1 && (
+            <Text style={styles.others}>{`+${hiddenCount}`}</Text>
+          )}
         </View>
       ))}
       <Text style={styles.label}>{`${I18n.t('scan.findSimilar')} ›`}</Text>
@@ -41,15 +43,15 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: palette.line,
   },
-  picture: { width: SIDE, height: SIDE, borderRadius: 6 },
+  picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: 6 },
   others: {
     ...textStyles.label,
     position: 'absolute',
-    width: SIDE,
-    height: SIDE,
+    width: PICTURE_SIZE,
+    height: PICTURE_SIZE,
     borderRadius: 6,
     overflow: 'hidden',
-    lineHeight: SIDE,
+    lineHeight: PICTURE_SIZE,
     textAlign: 'center',
     color: palette.onDark,
     backgroundColor: blackAlpha(0.5),

@@ -13,19 +13,19 @@ export const tabOptions = {
 } as const;
 
 const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
-const isOn = (setting: string) => scanSettings()[setting] === true;
+const isEnabled = (setting: string) => scanSettings()[setting] === true;
 
 /**
  * Tabs for the kinds of search that the shop has enabled. The barcode tab is left out only if its search is disabled
  * and both others are enabled. If there are all three, a shopper who wants to scan a receipt starts with that tab.
  */
 export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: Tab } {
-  const hasPhotos = isOn('IS_IMAGE_SEARCH_ENABLE');
-  const hasReceipts = isOn('IS_RECEIPT_SEARCH_ENABLE');
+  const hasPhotos = isEnabled('IS_IMAGE_SEARCH_ENABLE');
+  const hasReceipts = isEnabled('IS_RECEIPT_SEARCH_ENABLE');
   if (!hasPhotos)
     return hasReceipts ? { tabs: ['receipt', 'barcode'], first: 'receipt' } : { tabs: ['barcode'], first: 'barcode' };
   if (!hasReceipts) return { tabs: ['product', 'barcode'], first: 'product' };
-  if (!isOn('IS_BARCODE_SEARCH_ENABLE')) return { tabs: ['product', 'receipt'], first: 'product' };
+  if (!isEnabled('IS_BARCODE_SEARCH_ENABLE')) return { tabs: ['product', 'receipt'], first: 'product' };
   return {
     tabs: ['product', 'receipt', 'barcode'],
     first: defaultMode === I18n.t('scan.receipt') ? 'receipt' : 'product',
@@ -33,5 +33,5 @@ export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: T
 }
 
 /** The tab can be shown even while its search is disabled. */
-export const isBarcodeSearchOn = () => isOn('IS_BARCODE_SEARCH_ENABLE');
-export const hasTutorial = () => isOn('SHOW_TUTOR_BTN');
+export const isBarcodeSearchOn = () => isEnabled('IS_BARCODE_SEARCH_ENABLE');
+export const hasTutorial = () => isEnabled('SHOW_TUTOR_BTN');

@@ -11,19 +11,22 @@ import { ScanListId } from '@/utils/scan/lists';
 export type Mode = 'product' | 'receipt';
 
 /** The longer side in pixels. A small image is enough to recognise a product, but a receipt has to be legible. */
-const LONGEST = { product: 1024, receipt: 2400 };
-const MOST_BYTES = 10_000_000;
+const MAX_IMAGE_SIDE = { product: 1024, receipt: 2400 };
+const MAX_BYTES = 10_000_000;
 
 const JPEG = 'image/jpeg';
 // The service that reads receipts expects the space after the comma.
-const receipt = (type: string, base64: string) => ({ file_type: type, file_content: `data:${type};base64, ${base64}` });
-const say = (text: 'scan.photoFailed' | 'scan.fileTooLarge') =>
+const toReceiptFile = (type: string, base64: string) => ({
+  file_type: type,
+  file_content: `data:${type};base64, ${base64}`,
+});
+const showToast = (text: 'scan.photoFailed' | 'scan.fileTooLarge') =>
   Toast.show(I18n.t(text), { position: Toast.positions.CENTER });
 
 /** Gets an image and opens the results for it. Each function resolves to whether there was an image. */
 export function useImageSearch(mode: Mode) {
   const navigation = useAppNavigation();
-  const longest = LONGEST[mode];
+  const longest = MAX_IMAGE_SIDE[mode];
 
   // The shopper may have left the screen while the image was being scaled down.
   const openReceipt = (receiptParams: ReceiptParams) => {
@@ -32,7 +35,7 @@ export function useImageSearch(mode: Mode) {
     navigation.navigate('ScanResult', { receiptParams, searchType: ScanListId.receipt });
   };
   const openPhoto = (base64: string) => {
-    if (mode === 'receipt') openReceipt({ ...receipt(JPEG, base64), searchType: ScanListId.receipt });
+    if (mode === 'receipt') openReceipt({ ...toReceiptFile(JPEG, base64), searchType: ScanListId.receipt });
     else if (navigation.isFocused()) {
       FAEventLogger.sendScanSearchEventLog('image_search');
       navigation.navigate('ImageResult', { imgBase64: base64, searchType: ScanListId.image });
@@ -40,11 +43,11 @@ export function useImageSearch(mode: Mode) {
   };
 
   /** Shows an error if the image cannot be read. */
-  const attempt = async (get: () => Promise<boolean>) => {
+  const withErrorToast = async (getPhoto: () => Promise<boolean>) => {
     try {
-      return await get();
+      return await getPhoto();
     } catch {
-      say('scan.photoFailed');
+      showToast('scan.photoFailed');
       return false;
     }
   };
@@ -52,7 +55,7 @@ export function useImageSearch(mode: Mode) {
   return {
     take: async (camera: CameraHandle | null) => {
       Loading.show(true);
-      const isTaken = await attempt(async () => {
+      const isTaken = await withErrorToast(async () => {
         if (!camera) throw new Error('The camera is off');
         openPhoto(await shrinkPhoto(await camera.takePhoto(), longest));
         return true;
@@ -62,18 +65,18 @@ export function useImageSearch(mode: Mode) {
     },
 
     choosePicture: () =>
-      attempt(async () => {
+      withErrorToast(async () => {
         const base64 = await choosePhoto(longest);
         if (base64) openPhoto(base64);
         return base64 !== undefined;
       }),
 
     chooseFile: () =>
-      attempt(async () => {
-        const document = await chooseDocument(longest, MOST_BYTES);
-        if (document === 'tooLarge') say('scan.fileTooLarge');
+      withErrorToast(async () => {
+        const document = await chooseDocument(longest, MAX_BYTES);
+        if (document === 'tooLarge') showToast('scan.fileTooLarge');
         if (!document || document === 'tooLarge') return false;
-        openReceipt(receipt(document.type, document.base64));
+        openReceipt(toReceiptFile(document.type, document.base64));
         return true;
       }),
   };

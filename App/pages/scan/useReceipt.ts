@@ -19,7 +19,7 @@ interface Outcome {
   isUnreadable?: boolean;
 }
 
-const UNREADABLE = 1201;
+const UNREADABLE_CODE = 1201;
 
 const search = async (keywordList: readonly (string | undefined)[], excludeProduct: readonly string[] = []) => {
   const { resultDataList = [] } = await ProductApi.searchReceiptScanProducts({ keywordList, excludeProduct });
@@ -41,7 +41,7 @@ function createReader(receipt?: ReceiptParams) {
       return { lines };
     } catch (error) {
       const { status } = ((error ?? {}) as Partial<ApiError>).data ?? {};
-      if ((status as { code?: number } | undefined)?.code === UNREADABLE) return { lines: [], isUnreadable: true };
+      if ((status as { code?: number } | undefined)?.code === UNREADABLE_CODE) return { lines: [], isUnreadable: true };
       logRequestError(error);
       throw error;
     }
@@ -50,23 +50,24 @@ function createReader(receipt?: ReceiptParams) {
 
 /** Reads the receipt once, and finds its products. */
 export function useReceipt(receipt: ReceiptParams | undefined, listId?: string) {
-  const [read] = useState(() => createReader(receipt));
-  return useAnswer({ key: receipt && 'receipt', isPublic: true, ask: () => read(listId) });
+  const [readReceipt] = useState(() => createReader(receipt));
+  return useAnswer({ key: receipt && 'receipt', isPublic: true, ask: () => readReceipt(listId) });
 }
 
 /** Products similar to those found. They are requested when a line comes into view, because many lines never do. */
 export function useSimilarProducts() {
   const [similar, setSimilar] = useState<Readonly<Record<string, Line['products']>>>({});
-  const [see] = useState(() => {
-    const asked = new Set<string>();
-    const find = async ({ keyword, products: [match] }: Line) => {
-      asked.add(keyword);
-      const [found] = await search([keyword], match.code ? [match.code] : []);
-      if (found) setSimilar((known) => ({ ...known, [keyword]: found.products }));
+  const [requestSimilar] = useState(() => {
+    const requestedKeywords = new Set<string>();
+    const findSimilar = async ({ keyword, products: [match] }: Line) => {
+      requestedKeywords.add(keyword);
+      const [similarLine] = await search([keyword], match.code ? [match.code] : []);
+      if (similarLine) setSimilar((known) => ({ ...known, [keyword]: similarLine.products }));
     };
     return ({ viewableItems }: { viewableItems: readonly { item: Line }[] }) => {
-      for (const { item } of viewableItems) if (!asked.has(item.keyword)) void find(item).catch(logRequestError);
+      for (const { item } of viewableItems)
+        if (!requestedKeywords.has(item.keyword)) void findSimilar(item).catch(logRequestError);
     };
   });
-  return { similar, see };
+  return { similar, see: requestSimilar };
 }

@@ -14,24 +14,24 @@ interface Props {
   nameID: string;
 }
 
-const SHOWN = 4;
+const MAX_BRANDS = 4;
 
 /** Logos that link to the pages of their brands. */
 export function BrandTiles({ brands, source, tileID, nameID }: Props) {
   const navigation = useAppNavigation();
-  const open = ({ code, name = '', onClickEvent, accessToken }: BrandRecord) => {
+  const openBrand = ({ code, name = '', onClickEvent, accessToken }: BrandRecord) => {
     FAEventLogger.sendSearchEventLog(name, source, onClickEvent && accessToken);
     if (code) navigation.singlePush('PromotionBrand', { brandCode: code, name });
   };
   return (
     <View style={styles.row}>
-      {brands.slice(0, SHOWN).map((brand) => (
+      {brands.slice(0, MAX_BRANDS).map((brand) => (
         <Touchable
           key={brand.code}
           testID={tileID}
           role="link"
           accessibilityLabel={brand.name}
-          onPress={() => open(brand)}
+          onPress={() => openBrand(brand)}
           style={styles.tile}
         >
           {brand.smallLogo?.url ? (

@@ -19,22 +19,22 @@ import { TopResultsPanel } from './typing/TopResultsPanel';
 import { useSearchSuggestions } from './typing/useSearchSuggestions';
 import { useSearch, useSearchParams, type Search } from './useSearch';
 
-const LONGEST = 100;
+const MAX_LENGTH = 100;
 
 /** The search field, with suggestions for the typed words, and general ones before the shopper types. */
 export function SearchInputPage() {
-  const { placeHolder, cameFrom, code, words: given = '', isEdited = false } = useSearchParams();
+  const { placeHolder, cameFrom, code, words: initialWords = '', isEdited = false } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';
   const navigation = useAppNavigation();
   const searchFor = useSearch();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const tooltip = useScanTooltip();
   const [isFresh, setFresh] = useState(true);
-  const [words, setWords] = useState(given);
-  const [told, setTold] = useState(given);
-  if (told !== given) {
-    setTold(given);
-    setWords(given);
+  const [words, setWords] = useState(initialWords);
+  const [previousWords, setPreviousWords] = useState(initialWords);
+  if (previousWords !== initialWords) {
+    setPreviousWords(initialWords);
+    setWords(initialWords);
   }
   const { suggestions, brands } = useSearchSuggestions(words, code);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -45,11 +45,11 @@ export function SearchInputPage() {
   }, [isEdited, navigation]);
 
   const search = useCallback<Search>(
-    (wanted, more) => {
-      const isSearched = searchFor(wanted, more);
+    (searchWords, options) => {
+      const isSearched = searchFor(searchWords, options);
       if (isSearched) {
         setFresh(false);
-        setWords(wanted);
+        setWords(searchWords);
       }
       return isSearched;
     },
@@ -69,7 +69,7 @@ export function SearchInputPage() {
           placeholder={placeHolder ?? I18n.t(isInStore ? 'flagshipStore.searchHere' : 'accessibility_search_field')}
           autoFocus
           autoCapitalize="none"
-          maxLength={LONGEST}
+          maxLength={MAX_LENGTH}
           onChangeText={(text) => {
             setWords(text);
             // The button that clears the field has taken the focus from it.

@@ -25,9 +25,9 @@ export function useUpdateSearchField() {
   return useCallback(
     (params: NonNullable<RouteParams['Search']>) => {
       const { routes } = navigation.getState();
-      const below = routes[routes.findIndex((route) => route.key === key) - 1];
-      const isThere = below?.name === 'Search' && !hasResults(below.params);
-      if (isThere) navigation.dispatch({ ...CommonActions.setParams(params), source: below.key });
+      const routeBelow = routes[routes.findIndex((route) => route.key === key) - 1];
+      const isThere = routeBelow?.name === 'Search' && !hasResults(routeBelow.params);
+      if (isThere) navigation.dispatch({ ...CommonActions.setParams(params), source: routeBelow.key });
       return isThere;
     },
     [navigation, key],

@@ -98,12 +98,12 @@ it('offers a retry for each request that fails, and keeps the products until the
   sortBy('price-asc');
   expect(codes()).toEqual([]);
   await waitFor(() => expect(codes()).toEqual(before));
-  const told = vi.fn();
-  setToastView({ show: told, hide: vi.fn() });
+  const showToast = vi.fn();
+  setToastView({ show: showToast, hide: vi.fn() });
   next('lost=1');
   sortBy('price-asc');
   await waitFor(() =>
-    expect(told).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^Something/), expect.anything()),
+    expect(showToast).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^Something/), expect.anything()),
   );
   expect(codes()).toEqual(before);
   next('lost=1');

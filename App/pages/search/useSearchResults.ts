@@ -22,7 +22,7 @@ const HASHTAG = 'zuduHashTagKeywords';
 
 const hasBrandBanner = () => Boolean(AppStore.getState().base.buConfig?.SEARCH?.ENABLE_BRAND_DIRECT_BANNER);
 
-function report(words: string, isInStore: boolean, { products = [] }: ProductSearchResult) {
+function reportSearch(words: string, isInStore: boolean, { products = [] }: ProductSearchResult) {
   FAEventLogger.sendViewSearchReesultEventLog({}, words);
   const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('searchResultPage', {
     searchTerm: words,
@@ -39,25 +39,32 @@ interface Options extends SearchOptions {
 }
 
 /** Searches for the words, and loads the results page by page. */
-export function useSearchResults({ words, query: given, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
-  const begin = useEffectEvent(() => {
+export function useSearchResults({
+  words,
+  query: firstQuery,
+  categoryCode,
+  keepsSpelling,
+  isInStore,
+  storeCode,
+}: Options) {
+  const startSearch = useEffectEvent(() => {
     AppStore.dispatch(SearchActions.resetProductDataList());
     AppStore.dispatch(ItemFilterActions.setTotalCheckedCount());
     if (isInStore) UxcamEvents.searchFNKFEvent(words);
     else UxcamEvents.searchEvent({ text: words });
   });
-  useEffect(() => begin(), []);
+  useEffect(() => startSearch(), []);
 
-  const initialQuery = given ?? keywordQuery(words, isInStore ? storeCode : undefined);
-  const load = async ({ sort, query: ticked }: Choice, page: ProductPage): Promise<ProductSearchResult> => {
+  const initialQuery = firstQuery ?? keywordQuery(words, isInStore ? storeCode : undefined);
+  const loadPage = async ({ sort, query: filterQuery }: Choice, page: ProductPage): Promise<ProductSearchResult> => {
     const isFirst = !page.currentPage;
-    const isFilter = ticked !== undefined && (!isFirst || page.filterResponse !== undefined);
+    const isFilter = filterQuery !== undefined && (!isFirst || page.filterResponse !== undefined);
     // The query of the response contains the words, the category and the filter. A hashtag without a filter is searched
     // by its name.
-    const current = page.query ?? ticked ?? list.response?.currentQuery?.query?.value;
-    const query = ticked === undefined && current?.includes(HASHTAG) ? undefined : current;
+    const current = page.query ?? filterQuery ?? list.response?.currentQuery?.query?.value;
+    const query = filterQuery === undefined && current?.includes(HASHTAG) ? undefined : current;
     // Not needed if a banner shows the brands, and not useful within a category.
-    const brandRedirect = !hasBrandBanner() && given === undefined && !categoryCode;
+    const brandRedirect = !hasBrandBanner() && firstQuery === undefined && !categoryCode;
     if (isFirst) AppTrace.startTrace(TRACE);
     return dispatchAsync<ProductSearchResult>((resolve, reject) =>
       SearchActions.searchGoodsList(
@@ -82,13 +89,18 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
     ).finally(() => isFirst && AppTrace.stopTrace(TRACE));
   };
   // Another destination has other products for the same words, filter and sort order.
-  const list = useProductPages({ first: { sort: SortType.Most_relevant }, destination: useDestination(), load });
+  const list = useProductPages({
+    first: { sort: SortType.Most_relevant },
+    destination: useDestination(),
+    load: loadPage,
+  });
   const { response } = list;
 
   const navigation = useAppNavigation();
   const address = response?.keywordRedirectUrl;
-  const show = useEffectEvent((found: ProductSearchResult) => {
-    if (!address) return found.pagination?.currentPage ? undefined : report(words, isInStore, found);
+  const show = useEffectEvent((searchResult: ProductSearchResult) => {
+    if (!address)
+      return searchResult.pagination?.currentPage ? undefined : reportSearch(words, isInStore, searchResult);
     AppStore.dispatch(SearchActions.resetKeywordRedirectUrl());
     const { name, params } = redirectTarget(address);
     navigation.replace(name, params);

@@ -62,16 +62,16 @@ function Products({ isWishlist, rows, wishes }: Shared) {
     return (
       <ShadowCard elevation={4} style={styles.card}>
         <Image source={Images.larchmartDarkLogo} style={styles.logo} />
-        {wishes.map((wish, at) => (
-          <EntryRow key={wish.product?.code ?? at} {...toProductItem(wish)} />
+        {wishes.map((wish, index) => (
+          <EntryRow key={wish.product?.code ?? index} {...toProductItem(wish)} />
         ))}
       </ShadowCard>
     );
-  return getDeliveriesGroup({ entries: rows }).map((group, at) => (
-    <ShadowCard key={`${group.name}${at}`} elevation={4} style={styles.card}>
+  return getDeliveriesGroup({ entries: rows }).map((group, index) => (
+    <ShadowCard key={`${group.name}${index}`} elevation={4} style={styles.card}>
       <GroupHeaderCheckbox group={group} />
-      {group.entries.map((line, place) => (
-        <EntryRow key={line.product?.code ?? place} {...itemOfLine(partOf(line, group.isFA))} />
+      {group.entries.map((line, index) => (
+        <EntryRow key={line.product?.code ?? index} {...itemOfLine(partOf(line, group.isFA))} />
       ))}
     </ShadowCard>
   ));
@@ -83,8 +83,8 @@ export default function CartShare() {
   const { id, shareType, onClickWishList = false } = params;
   const { bottom } = useSafeAreaInsets();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
-  const shared = useSharedList(params);
-  const { errorCode, isWishlist, rows, wishes } = shared;
+  const sharedList = useSharedList(params);
+  const { errorCode, isWishlist, rows, wishes } = sharedList;
   const [sheet, setSheet] = useState<'closed' | 'open' | 'due'>(onClickWishList ? 'due' : 'closed');
   const closeSheet = () => setSheet('closed');
 
@@ -95,8 +95,8 @@ export default function CartShare() {
   const addToCart = () => {
     // A shopper who has to choose a delivery place first returns to this screen.
     const proceed = ifStillOnScreen(showCart);
-    const add = () => addAllToCart(id, isWishlist, proceed);
-    if (!promptForDeliveryIfNeeded({ itemCode: id, add })) add();
+    const addToCart = () => addAllToCart(id, isWishlist, proceed);
+    if (!promptForDeliveryIfNeeded({ itemCode: id, add: addToCart })) addToCart();
   };
   const isExpired = errorCode === SHARED_CART_EXPIRED;
   // Saving a wishlist copies the products shown, so they must have loaded first.
@@ -123,7 +123,11 @@ export default function CartShare() {
               <DeliveryTitle type="shareList" />
             </View>
             <Text style={styles.description}>{I18n.t('cart$.shareListDesc')}</Text>
-            {errorCode ? <NetErrorButton onPress={shared.reload} style={styles.failed} /> : <Products {...shared} />}
+            {errorCode ? (
+              <NetErrorButton onPress={sharedList.reload} style={styles.failed} />
+            ) : (
+              <Products {...sharedList} />
+            )}
           </ScrollView>
         )}
       </View>

@@ -73,12 +73,12 @@ export default function ShareCartBottomSheet(props: Props) {
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess));
   }, [show]);
 
-  const choose = (code: string) => {
+  const chooseList = (code: string) => {
     onConfirmClick();
     if (onAddToWishlist) onAddToWishlist(code);
     else void addToWishList(source, code);
   };
-  const create = () => {
+  const createList = () => {
     onConfirmClick();
     addSharedListToNewWishlist(source, { onOk, onFinish });
   };
@@ -90,7 +90,7 @@ export default function ShareCartBottomSheet(props: Props) {
       buttonType="none"
       customHeight={0.35 * height}
     >
-      <Lists choose={choose} create={create} />
+      <Lists choose={chooseList} create={createList} />
     </ConfirmActionSheet>
   );
 }

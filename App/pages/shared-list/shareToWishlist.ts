@@ -32,7 +32,7 @@ async function productCodesOf({ shareId, shareWishList }: SharedSource) {
   return [...codes];
 }
 
-const reload = () => void AppStore.dispatch(WishListActions.getWishList());
+const reloadWishlists = () => void AppStore.dispatch(WishListActions.getWishList());
 const messageOf = (error: unknown) => cartErrorText(getHybrisErrorCode(error as ApiError));
 
 async function addToWishListShare(source: SharedSource, wishlistCode: string) {
@@ -50,7 +50,7 @@ export async function addToWishList(source: SharedSource, wishlistCode: string) 
   let text = I18n.t('wishlist.addedToWishlist');
   try {
     await addToWishListShare(source, wishlistCode);
-    reload();
+    reloadWishlists();
   } catch (error) {
     text = messageOf(error);
   }

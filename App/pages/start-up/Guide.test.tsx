@@ -31,19 +31,19 @@ const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');
 const connected = vi.spyOn(network, 'getNetwork');
 
 /** Pending configuration requests: each start sends one, and retries once if it fails. The tests settle them. */
-let asked: { succeed: () => void; fail: () => void }[] = [];
+let requests: { succeed: () => void; fail: () => void }[] = [];
 const answering = () =>
   vi
     .mocked(getBuConfigFromCms)
     .mockImplementation(
       () =>
         new Promise((resolve, reject) =>
-          asked.push({ succeed: () => resolve({ config: {} }), fail: () => reject(new Error('lost')) }),
+          requests.push({ succeed: () => resolve({ config: {} }), fail: () => reject(new Error('lost')) }),
         ),
     );
 
 function open(isNew = false) {
-  asked = [];
+  requests = [];
   function* root() {
     yield all(watch(workers, { getInitBuConfig: 'latest' }));
   }
@@ -61,8 +61,8 @@ function open(isNew = false) {
   return store;
 }
 const started = async (count = 1) => {
-  await waitFor(() => expect(asked).toHaveLength(count));
-  const { succeed, fail } = asked[count - 1] ?? {};
+  await waitFor(() => expect(requests).toHaveLength(count));
+  const { succeed, fail } = requests[count - 1] ?? {};
   return { succeed: () => act(async () => succeed?.()), fail: () => act(async () => fail?.()) };
 };
 const app = () => screen.queryByText('The app');
@@ -142,16 +142,16 @@ it.each([false, true])(
   'continues automatically when the connection is back (member card open: %s)',
   async (isCardOpen) => {
     connected.mockResolvedValue({ type: 'none', isConnected: false });
-    let tell: Parameters<typeof network.onNetworkChange>[0] = () => undefined;
+    let notifyChange: Parameters<typeof network.onNetworkChange>[0] = () => undefined;
     vi.spyOn(network, 'onNetworkChange').mockImplementationOnce((listener) => {
-      tell = listener;
+      notifyChange = listener;
       return () => undefined;
     });
     const { dispatch } = open();
     await screen.findByRole('heading', { name: 'You are offline' });
     act(() => void dispatch(BaseActions.setQrCode(isCardOpen)));
     connected.mockResolvedValue({ type: 'wifi', isConnected: true });
-    act(() => tell({ type: 'wifi', isConnected: true }));
+    act(() => notifyChange({ type: 'wifi', isConnected: true }));
     if (isCardOpen) await userEvent.click(await screen.findByRole('button', { name: 'Close' }));
     await started();
   },

@@ -6,7 +6,7 @@ import { Images } from '@/images';
 import { hideSplash } from '@/platform/splash';
 
 /** Delay (ms) before the loading indicator appears. */
-const LONG = 1500;
+const SLOW_START = 1500;
 
 /** In a browser, the HTML page behind the app already shows the logo. */
 const isDrawn = Platform.OS !== 'web';
@@ -18,7 +18,7 @@ export function StartUpScreen() {
     const timer = setTimeout(() => {
       setLong(true);
       hideSplash();
-    }, LONG);
+    }, SLOW_START);
     return () => clearTimeout(timer);
   }, []);
   return (

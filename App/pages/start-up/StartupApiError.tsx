@@ -13,7 +13,7 @@ interface Props {
   tryAgain: () => void;
 }
 
-const text = (name: 'bg_desc' | 'bg_title' | 'bg_tryAgain' | `dialog_${'desc' | 'sure' | 'title'}`) =>
+const startUpText = (name: 'bg_desc' | 'bg_title' | 'bg_tryAgain' | `dialog_${'desc' | 'sure' | 'title'}`) =>
   I18n.t(`startUp.api_${name}`);
 
 export function StartupApiError({ apiError = false, tryAgain }: Props) {
@@ -21,9 +21,9 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
     if (!apiError) return;
     Popup.Alert({
       animationType: 'fade',
-      title: text('dialog_title'),
-      content: text('dialog_desc'),
-      cancelText: text('dialog_sure'),
+      title: startUpText('dialog_title'),
+      content: startUpText('dialog_desc'),
+      cancelText: startUpText('dialog_sure'),
       onCancel: (hidden) => hidden(),
     });
   }, [apiError]);
@@ -32,16 +32,16 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
     <NoticePage
       foot={
         <>
-          <GuideNextButton accessibilityLabel={text('bg_tryAgain')} click={tryAgain} />
+          <GuideNextButton accessibilityLabel={startUpText('bg_tryAgain')} click={tryAgain} />
           <Pressable aria-hidden accessible={false} tabIndex={-1} onPress={tryAgain}>
-            <Text style={styles.label}>{text('bg_tryAgain')}</Text>
+            <Text style={styles.label}>{startUpText('bg_tryAgain')}</Text>
           </Pressable>
         </>
       }
     >
       <IllustratedText picture={Images.apiError} size={[165, 144]}>
-        <NoticeTitle>{text('bg_title')}</NoticeTitle>
-        <NoticeText>{text('bg_desc')}</NoticeText>
+        <NoticeTitle>{startUpText('bg_title')}</NoticeTitle>
+        <NoticeText>{startUpText('bg_desc')}</NoticeText>
       </IllustratedText>
     </NoticePage>
   );

@@ -14,14 +14,14 @@ import type { RootState } from '@/store/reducers';
 import { useAppStateListener, isAppResumeFromBackground } from '@/utils/resume/appState';
 
 const { dispatch } = AppStore;
-const USUAL_HEIGHT = 25;
+const DEFAULT_HEIGHT = 25;
 
-const begin = () => void dispatch(BaseActions.getInitBuConfig());
+const loadConfig = () => void dispatch(BaseActions.getInitBuConfig());
 const onStarShopping = () => {
   dispatch(BaseActions.setNewCustomerFlag(false));
   // The time spent in the guide does not count as start-up time.
   Telemetry.startTrace(TTFD_TRACE_BASE);
-  begin();
+  loadConfig();
 };
 
 /**
@@ -32,7 +32,7 @@ export function useStartUp() {
   const stage = useSelector(({ startUp }: RootState) => startUp.stage);
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
   useEffect(() => {
-    if (storeActive) begin();
+    if (storeActive) loadConfig();
   }, [storeActive]);
 
   useEffect(
@@ -43,14 +43,14 @@ export function useStartUp() {
     if (!isAppResumeFromBackground(previous, next)) return;
     void getMaintainPageConfig().then((record) => {
       // The record may be outdated, because the shop has reopened since.
-      if (record?.isMaintenance && !isPaying()) begin();
+      if (record?.isMaintenance && !isPaying()) loadConfig();
     });
   });
   useEffect(() => {
     DeviceStore.removeItem('vantro_item_codes').catch(() => undefined);
     // Height of the phone's status bar, which covers part of the window. Browsers have none.
     if (Platform.OS !== 'web')
-      getStatusHeight((height = USUAL_HEIGHT) => dispatch(BaseActions.setStatusBarHeight(height)));
+      getStatusHeight((height = DEFAULT_HEIGHT) => dispatch(BaseActions.setStatusBarHeight(height)));
   }, []);
-  return { stage, connectAgain: begin, onStarShopping };
+  return { stage, connectAgain: loadConfig, onStarShopping };
 }

@@ -21,8 +21,8 @@ it('shows the licences after a retry, if their URL could not be loaded', async (
       <Screens of={{ Protocol }} params={{ type: 'licenceAndPermit' }} />
     </TestProviders>,
   );
-  const again = await screen.findByRole('button', { name: /Try again/ });
+  const retryButton = await screen.findByRole('button', { name: /Try again/ });
   shop.failure = '';
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   expect(await screen.findByText(/pages\/licences/)).toBeVisible();
 });

@@ -20,11 +20,11 @@ import { localStorageScript, webPageScripts } from './pageScripts';
 import { isWebShop } from './senders';
 import { createWebNavigation } from './webNavigation';
 
-const FORM = 'application/x-www-form-urlencoded; charset=UTF-8';
+const FORM_CONTENT_TYPE = 'application/x-www-form-urlencoded; charset=UTF-8';
 
 /** The credential is sent only to the web shop itself. */
 const headersFor = (address: string) => ({
-  'Content-Type': FORM,
+  'Content-Type': FORM_CONTENT_TYPE,
   ...(settings.webShopCredential && isWebShop(address) && { Authorization: `Basic ${settings.webShopCredential}` }),
 });
 
@@ -46,16 +46,16 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   const { top } = useSafeAreaInsets();
   const page = useRef<WebPageHandle>(null);
   /** The origin that has received the member's tokens. */
-  const trusted = useRef<string>(undefined);
-  const [visits] = useState(() => createWebNavigation(address, close));
-  useFocusEffect(useCallback(() => onBackKey((isEscape) => !isEscape && visits.goBack()), [visits]));
+  const trustedOrigin = useRef<string>(undefined);
+  const [webNavigation] = useState(() => createWebNavigation(address, close));
+  useFocusEffect(useCallback(() => onBackKey((isEscape) => !isEscape && webNavigation.goBack()), [webNavigation]));
 
   /** Gives the assistant the member's tokens, but only once its own page has loaded. */
-  function greet(url: string) {
-    if (trusted.current || !isAiChat(url) || !isTrustedHost(url)) return;
+  function sendChatTokens(url: string) {
+    if (trustedOrigin.current || !isAiChat(url) || !isTrustedHost(url)) return;
     const { origin } = new URL(url);
     const tokens = chatTokens();
-    if (tokens) trusted.current = origin;
+    if (tokens) trustedOrigin.current = origin;
     // For a guest, removes the tokens that are left if the app was killed while a member had the page open.
     page.current?.injectJavaScript(localStorageScript(origin, tokens ?? NO_TOKENS));
   }
@@ -63,7 +63,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
-        if (trusted.current) page.current?.injectJavaScript(localStorageScript(trusted.current, NO_TOKENS));
+        if (trustedOrigin.current) page.current?.injectJavaScript(localStorageScript(trustedOrigin.current, NO_TOKENS));
       }),
     [navigation],
   );
@@ -77,7 +77,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
         <PageHeader
           {...{ title, theme, isEmbedded }}
           right={hasCart && <CartBtn theme={theme} />}
-          goBack={() => visits.goBack() || close()}
+          goBack={() => webNavigation.goBack() || close()}
         />
       )}
       <View
@@ -87,16 +87,16 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
         <CustomWebView
           ref={(view) => {
             page.current = view;
-            visits.setView(view);
+            webNavigation.setView(view);
           }}
           source={{ uri: address, headers: headersFor(address) }}
           accessibilityLabel={title}
           injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
           injectedJavaScript={webPageScripts({ isSecondChat: isSecondChat(address) })}
           onMessage={({ nativeEvent }) => handlePageMessage(nativeEvent, { addToCart, close })}
-          onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
-          onNavigationStateChange={visits.arrived}
-          onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
+          onShouldStartLoadWithRequest={({ url }) => webNavigation.mayLoad(url)}
+          onNavigationStateChange={webNavigation.arrived}
+          onLoadEnd={({ nativeEvent }) => sendChatTokens(nativeEvent.url)}
           // Plain HTTP content could be tampered with, and these pages know who the shopper is.
           mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
           thirdPartyCookiesEnabled

@@ -15,16 +15,16 @@ import { WebViewPage } from './WebViewPage';
 type Params = NonNullable<RouteParams['WebviewToCart']>;
 
 function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
-  const given = webViewUrl ?? (typeof url === 'object' ? url.value : url) ?? value;
+  const pageUrl = webViewUrl ?? (typeof url === 'object' ? url.value : url) ?? value;
   // The link may be a deep link that contains the page's URL.
-  return handleDeeplink(given);
+  return handleDeeplink(pageUrl);
 }
 
 /** The header shows the site of third-party pages, so that they can't pass for the shop's own. */
 function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
-  const given = lang ? inLanguage({ en, zt }, lang) : zh;
-  if (given) return given;
+  const localizedTitle = lang ? inLanguage({ en, zt }, lang) : zh;
+  if (localizedTitle) return localizedTitle;
   const isOwn = isLmtDomain(address) || isChat(address);
   return isOwn ? '' : (webHostOf(address) ?? '');
 }

@@ -11,9 +11,11 @@ const GUIDE = 'BEGINNER_GUIDE';
 
 /** The shop's guide for beginners. */
 export default function WebviewTutorial() {
-  const own = useStaticContent(GUIDE).find(({ key, category }) => key === GUIDE && category === 'SETTINGS')?.value;
-  const usual = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' })}/beginners-guide/?appwebview=true&uiel=Mobile`;
-  const address = own || usual;
+  const configuredUrl = useStaticContent(GUIDE).find(
+    ({ key, category }) => key === GUIDE && category === 'SETTINGS',
+  )?.value;
+  const defaultUrl = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' })}/beginners-guide/?appwebview=true&uiel=Mobile`;
+  const address = configuredUrl || defaultUrl;
   const title = I18n.t('mySetting.tutorial');
   return (
     <View style={styles.page}>

@@ -9,10 +9,10 @@ const pathOf = ({ pathname }: URL) => pathname.replace(/^\/(zh-hk|en)(?=\/)/i, '
 /** Whether a URL is the chat's page, in any language. */
 export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
   if (typeof address !== 'string' || typeof chat !== 'string' || !chat) return false;
-  const here = toUrl(address);
-  const there = toUrl(chat);
-  if (!here || !there || here.origin !== there.origin) return false;
-  return address.includes(chat) || pathOf(here) === pathOf(there);
+  const pageUrl = toUrl(address);
+  const chatUrl = toUrl(chat);
+  if (!pageUrl || !chatUrl || pageUrl.origin !== chatUrl.origin) return false;
+  return address.includes(chat) || pathOf(pageUrl) === pathOf(chatUrl);
 }
 
 /** The AI assistant, which gets the member's tokens. */

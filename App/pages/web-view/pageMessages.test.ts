@@ -17,7 +17,7 @@ const STRANGER = 'https://shop.example.evil.example/?https://shop.example';
 const { store } = createAppStore(reducers, function* () {}, []);
 setAppStore(store);
 const dispatch = vi.spyOn(store, 'dispatch');
-const follow = vi.spyOn(links, 'handleModuleLink').mockReturnValue(undefined);
+const handleLink = vi.spyOn(links, 'handleModuleLink').mockReturnValue(undefined);
 const addToCart = vi.fn();
 const close = vi.fn();
 
@@ -63,7 +63,7 @@ it.each([
   ['a page without an origin', 'null', 0, 0],
 ])('accepts commands from the chat and the shop, but no others: %s', (_, sender, closings, linksFollowed) => {
   for (const message of [CLOSE, CLOSED, LINK, 'null', '{}', 'hello']) send(message, sender);
-  expect([close.mock.calls.length, follow.mock.calls.length]).toEqual([closings, linksFollowed]);
+  expect([close.mock.calls.length, handleLink.mock.calls.length]).toEqual([closings, linksFollowed]);
 });
 
 it.each([CHAT, STRANGER])('ignores cart changes from %s', (sender) => {

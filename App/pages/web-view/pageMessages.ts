@@ -19,7 +19,7 @@ interface Command {
   link?: unknown;
   'close-btn-pressed'?: unknown;
 }
-function commandIn(text: string): Command | undefined {
+function parseCommand(text: string): Command | undefined {
   try {
     return (JSON.parse(text) as Command | null) ?? undefined;
   } catch {
@@ -43,18 +43,18 @@ function queryOf({ data, url }: Message) {
 }
 
 /** The first of these parameters that is not empty, as a quantity. */
-function piecesIn(query: URLSearchParams | undefined, ...names: string[]) {
+function parseQuantity(query: URLSearchParams | undefined, ...names: string[]) {
   const text = names.map((name) => query?.get(name)).find(Boolean) ?? '';
   return /^\d+$/.test(text) ? Number(text) : undefined;
 }
 
 /** Applies a cart change that the web page has sent to the server to the app's own cart, too. */
-function repeat(message: Message, { addToCart }: Effects) {
+function repeatCartChange(message: Message, { addToCart }: Effects) {
   const query = queryOf(message);
   if (message.data.includes('/entries')) {
     const itemCode = query?.get('code');
-    const quantity = piecesIn(query, 'qty', 'updateqty');
-    const donationQty = piecesIn(query, 'donationQty', 'updatedonationQty');
+    const quantity = parseQuantity(query, 'qty', 'updateqty');
+    const donationQty = parseQuantity(query, 'donationQty', 'updatedonationQty');
     if (itemCode && quantity !== undefined)
       addToCart({ itemCode, quantity, ...(donationQty !== undefined && { donationQty }) });
   } else if (message.data.includes('/bundle?bundleCode')) {
@@ -66,8 +66,8 @@ function repeat(message: Message, { addToCart }: Effects) {
 /** Handles a message from a page, if the page's site may send such messages. */
 export function handlePageMessage(message: Message, effects: Effects) {
   const { data, url } = message;
-  const command = commandIn(data);
+  const command = parseCommand(data);
   if (!command) {
-    if (isWebShop(url)) repeat(message, effects);
+    if (isWebShop(url)) repeatCartChange(message, effects);
   } else if (isWebShop(url) || isChat(url)) runCommand(command, effects);
 }

@@ -48,7 +48,7 @@ function addressOf({ setting, group = 'CF' }: Page, { lang, buConfig, staticCont
 }
 
 /** The web shop renders pages for the app if these parameters are set. */
-const forApp = (address: string) =>
+const withAppParams = (address: string) =>
   address.includes('appwebview=true')
     ? `${address}&uiel=Mobile`
     : `${address}${address.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
@@ -57,5 +57,5 @@ const forApp = (address: string) =>
 export function webPageFor(type: ProtocolType, sources: Sources) {
   const page: Page | undefined = Object.hasOwn(pages, type) ? pages[type] : undefined;
   const address = page && addressOf(page, sources);
-  return { title: page?.title ?? '', address: forApp(String(address ?? '')) };
+  return { title: page?.title ?? '', address: withAppParams(String(address ?? '')) };
 }

@@ -11,10 +11,10 @@ import { CHANNEL_ID } from '@/store/notification/PushNotificationService';
 import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
 /** The first Android API level that requires permission for notifications. */
-const ASKS_FIRST = 33;
+const API_WITH_PERMISSION = 33;
 const LARGEST_ID = 2_147_483_647;
 const MEGABYTE = 1_048_576;
-const MOST_COPIES = 999;
+const MAX_COPIES = 999;
 
 function explainNotifications() {
   const question = {
@@ -32,7 +32,7 @@ function explainNotifications() {
  */
 export async function ensureNotificationsAllowed(wasAsked: boolean) {
   // Browsers show downloads themselves.
-  if (Platform.OS === 'web' || (Platform.OS === 'android' && apiLevel < ASKS_FIRST)) return true;
+  if (Platform.OS === 'web' || (Platform.OS === 'android' && apiLevel < API_WITH_PERMISSION)) return true;
   try {
     const status = await checkNotifications();
     if (status === 'granted') return true;
@@ -51,19 +51,19 @@ export function formatFileSize(bytes: number) {
 
 /** An earlier receipt keeps its name; the new one gets a number. */
 export async function saveToDownloads(document: Pick<FetchedDocument, 'copyToDownloads'>, name: string) {
-  const stem = name.replace(/\.pdf$/i, '');
+  const baseName = name.replace(/\.pdf$/i, '');
   for (let copy = 0; ; copy += 1) {
-    const free = copy ? `${stem} (${copy}).pdf` : name;
+    const free = copy ? `${baseName} (${copy}).pdf` : name;
     try {
       return { name: free, location: await document.copyToDownloads(free) };
     } catch (error) {
       const isTaken = error instanceof Error && /unique file/i.test(error.message);
-      if (!isTaken || copy === MOST_COPIES) throw error;
+      if (!isTaken || copy === MAX_COPIES) throw error;
     }
   }
 }
 
-async function notify(notification: Omit<LocalNotification, 'channelId'>) {
+async function showNotification(notification: Omit<LocalNotification, 'channelId'>) {
   if (Platform.OS !== 'web') await showLocalNotification({ channelId: CHANNEL_ID, ...notification });
 }
 
@@ -71,10 +71,10 @@ async function notify(notification: Omit<LocalNotification, 'channelId'>) {
 export async function downloadReceipt(address: string, invoiceFileName?: string) {
   const now = Date.now();
   const id = String(now % LARGEST_ID);
-  const wanted = (invoiceFileName || `LMT-eReceipt-${now}.pdf`).replace(/[^\w.-]/g, '-');
+  const fileName = (invoiceFileName || `LMT-eReceipt-${now}.pdf`).replace(/[^\w.-]/g, '-');
   try {
     const token = await getInvoiceAccessToken();
-    await notify({
+    await showNotification({
       id,
       title: I18n.t('order.downloadingFile'),
       message: I18n.t('order.seeDownloadNotification'),
@@ -82,10 +82,10 @@ export async function downloadReceipt(address: string, invoiceFileName?: string)
     });
     const document = await fetchDocument(address, receiptHeaders(address, token));
     if (document.status >= 400) throw new Error(`Invoice download failed with status ${document.status}`);
-    const { name, location } = await saveToDownloads(document, wanted);
+    const { name, location } = await saveToDownloads(document, fileName);
     if (!location) throw new Error('Unable to create the eReceipt in Downloads');
     await document.remove();
-    await notify({
+    await showNotification({
       id,
       title: I18n.t('order.fileDownloaded'),
       message: `(${formatFileSize(document.size)}) ${name}`,

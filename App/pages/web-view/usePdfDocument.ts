@@ -17,13 +17,13 @@ export function usePdfDocument({ address, headers }: Pick<PdfViewProps, 'address
   useEffect(() => {
     let isWanted = true;
     let fetched: FetchedDocument | undefined;
-    const show = async () => {
+    const loadDocument = async () => {
       fetched = await fetchDocument(address, headers);
       if (!isWanted) await fetched.remove();
       else if (fetched.status >= 400) throw new Error(`Document not available: ${fetched.status}`);
       else setDocument(fetched);
     };
-    show().catch(() => isWanted && setIsLost(true));
+    loadDocument().catch(() => isWanted && setIsLost(true));
     return () => {
       isWanted = false;
       void fetched?.remove();

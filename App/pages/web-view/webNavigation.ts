@@ -18,7 +18,7 @@ type View = Pick<WebPageHandle, 'goBack' | 'stopLoading'>;
 /** Tracks the navigation of a web view from the URL `start`. Pages that the app has a screen for open there instead. */
 export function createWebNavigation(start: string, close: () => void) {
   let view: View | null = null;
-  let here = start;
+  let currentUrl = start;
   let canGoBack = false;
   /** Phones report a URL more than once, but its screen must open only once. */
   const answers = new Map<string, boolean>();
@@ -26,7 +26,7 @@ export function createWebNavigation(start: string, close: () => void) {
   const isWebOnly = (url: string) => isSame(url, start) || url.includes('appwebview=true') || url.includes('/promo');
   function loadsItself(url: string) {
     // Other sites may open any screen, but must not log the shopper in to someone else's account.
-    const value = mayReceiveLoginToken(here) ? url : withoutToken(url);
+    const value = mayReceiveLoginToken(currentUrl) ? url : withoutToken(url);
     const answer = handleModuleLink({ params: { contentType: 'URL', value, inWebView: true } }) !== false;
     answers.set(url, answer);
     return answer;
@@ -54,14 +54,14 @@ export function createWebNavigation(start: string, close: () => void) {
         else close();
       }
       // Pages that change their URL without loading never call `mayLoad`, and the same link can be tapped again.
-      if (!isSame(url, here)) answers.delete(here);
-      here = url;
+      if (!isSame(url, currentUrl)) answers.delete(currentUrl);
+      currentUrl = url;
       canGoBack = isDeeper;
       if (!isWebOnly(url) && !(answers.get(url) ?? loadsItself(url))) view?.goBack();
     },
     /** Goes back one page. Returns false if the screen should close instead. */
     goBack: () => {
-      if (!canGoBack || here.includes('/maintenance') || isSame(here, start)) return false;
+      if (!canGoBack || currentUrl.includes('/maintenance') || isSame(currentUrl, start)) return false;
       view?.goBack();
       return true;
     },

@@ -10,7 +10,7 @@ import { productCountText } from '@/utils/listing/productCountText';
 import { testID } from '@/utils/testIds';
 
 const TILES = 4;
-const SIDE = 40;
+const TILE_SIZE = 40;
 
 interface Props {
   id: string;
@@ -35,19 +35,19 @@ const Empty2 = () => <View style={[styles.tile, styles.empty]} />;
 
 /** Images of the first products, and the number of further ones. Empty tiles fill the row. */
 function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' | 'products' | 'isSmall'>) {
-  const missing = useUnavailableProductImage();
-  const shown = products.slice(0, TILES);
-  const hasMore = total > TILES && shown.length === TILES;
-  const free = isSmall && shown.length === TILES - 1 ? 0 : TILES - shown.length;
+  const placeholderImage = useUnavailableProductImage();
+  const visibleProducts = products.slice(0, TILES);
+  const hasMore = total > TILES && visibleProducts.length === TILES;
+  const free = isSmall && visibleProducts.length === TILES - 1 ? 0 : TILES - visibleProducts.length;
   return (
     <View aria-hidden style={styles.pictures}>
-      {shown.map((product, place) => {
+      {visibleProducts.map((product, index) => {
         const uri = mediaUrl(product?.images?.[0]?.url);
-        const isCounted = hasMore && place === TILES - 1;
+        const isCounted = hasMore && index === TILES - 1;
         return (
-          <View key={product?.code ?? place} style={[styles.tile, isCounted && styles.more]}>
+          <View key={product?.code ?? index} style={[styles.tile, isCounted && styles.more]}>
             <Image
-              source={uri ? { uri } : missing}
+              source={uri ? { uri } : placeholderImage}
               resizeMode="contain"
               style={[styles.picture, isCounted && styles.pale]}
             />
@@ -59,8 +59,12 @@ function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' 
           </View>
         );
       })}
-      {Array.from({ length: free }, (_, place) =>
-        place + shown.length === 1 && shown.length < 2 ? <Empty1 key={place} /> : <Empty2 key={place} />,
+      {Array.from({ length: free }, (_, index) =>
+        index + visibleProducts.length === 1 && visibleProducts.length < 2 ? (
+          <Empty1 key={index} />
+        ) : (
+          <Empty2 key={index} />
+        ),
       )}
     </View>
   );
@@ -105,10 +109,10 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },
   title: { ...textStyles.subheading, color: palette.brand },
   count: { ...textStyles.caption, minHeight: 16 },
-  pictures: { width: TILES * (SIDE + 2) - 2, flexDirection: 'row', gap: 2, pointerEvents: 'none' },
+  pictures: { width: TILES * (TILE_SIZE + 2) - 2, flexDirection: 'row', gap: 2, pointerEvents: 'none' },
   tile: {
-    width: SIDE,
-    height: SIDE,
+    width: TILE_SIZE,
+    height: TILE_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 6,
@@ -116,7 +120,7 @@ const styles = StyleSheet.create({
   },
   empty: { backgroundColor: palette.fill },
   heart: { width: 20, height: 20 },
-  picture: { width: SIDE, height: SIDE },
+  picture: { width: TILE_SIZE, height: TILE_SIZE },
   more: { backgroundColor: featureColors.wishlist.more },
   pale: { position: 'absolute', opacity: 0.2 },
   number: { ...textStyles.label, color: palette.onDark },

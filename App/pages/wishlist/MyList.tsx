@@ -14,7 +14,7 @@ import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
 import { WishlistProducts } from './WishlistProducts';
 
-const bought = { item_list_id: 'checkout_buy it again', item_list_name: 'checkout_buy it again' };
+const buyItAgainList = { item_list_id: 'checkout_buy it again', item_list_name: 'checkout_buy it again' };
 const boughtIds = {
   row: TestIds.viewBuyItAgainProduct,
   link: TestIds.btnBuyItAgainProduct,
@@ -31,12 +31,12 @@ const tabs = [
  */
 export default function MyList() {
   const { index = 1 } = useRoute<RouteProp<RouteParams, 'MyList'>>().params ?? {};
-  const [front, setFront] = useState(index);
-  const [opened, setOpened] = useState([index]);
+  const [currentIndex, setCurrentIndex] = useState(index);
+  const [openedTabs, setOpenedTabs] = useState([index]);
   useEffect(() => {
-    const tag = tabs[front]?.tag;
+    const tag = tabs[currentIndex]?.tag;
     if (tag) UxcamService.setScreenTag(UxcamEventNames[tag]);
-  }, [front]);
+  }, [currentIndex]);
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -44,20 +44,20 @@ export default function MyList() {
         extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
       />
       <View role="tablist" style={styles.bar}>
-        {tabs.map(({ title }, at) => (
+        {tabs.map(({ title }, index) => (
           <Touchable
             key={title}
             {...testID(TestIds.btnCartlistMylistTouchableOpacity5)}
             role="tab"
-            aria-selected={at === front}
+            aria-selected={index === currentIndex}
             pressedOpacity={1}
             onPress={() => {
-              setFront(at);
-              setOpened((all) => [...all, at]);
+              setCurrentIndex(index);
+              setOpenedTabs((all) => [...all, index]);
             }}
-            style={[styles.tab, at === front && styles.front]}
+            style={[styles.tab, index === currentIndex && styles.front]}
           >
-            <Text maxFontSizeMultiplier={1.4} style={[styles.title, at === front && styles.frontTitle]}>
+            <Text maxFontSizeMultiplier={1.4} style={[styles.title, index === currentIndex && styles.frontTitle]}>
               {I18n.t(title)}
             </Text>
           </Touchable>
@@ -65,23 +65,23 @@ export default function MyList() {
       </View>
       <View style={styles.body}>
         {tabs.map(
-          ({ title }, at) =>
-            opened.includes(at) && (
+          ({ title }, index) =>
+            openedTabs.includes(index) && (
               <CoverableLayer
                 key={title}
-                isCovered={at !== front}
-                style={[StyleSheet.absoluteFill, at !== front && styles.behind]}
+                isCovered={index !== currentIndex}
+                style={[StyleSheet.absoluteFill, index !== currentIndex && styles.behind]}
               >
-                {at === 0 ? (
+                {index === 0 ? (
                   <BuyItAgainProducts
-                    list={bought}
+                    list={buyItAgainList}
                     comeFrom="cartBuyAgainList"
-                    isFront={front === 0}
+                    isFront={currentIndex === 0}
                     countID={TestIds.txtCartBTotalItems}
                     ids={boughtIds}
                   />
                 ) : (
-                  <WishlistProducts isFront={front === 1} />
+                  <WishlistProducts isFront={currentIndex === 1} />
                 )}
               </CoverableLayer>
             ),

@@ -28,7 +28,7 @@ interface HeadProps {
   total: number;
 }
 
-function Head({ isBack, total }: HeadProps) {
+function SectionHeader({ isBack, total }: HeadProps) {
   const onDark = isBack && styles.onDark;
   return (
     <View style={styles.head}>
@@ -62,7 +62,7 @@ export default function NotifyMe() {
     { isBack: true, data: back },
     { isBack: false, data: out },
   ].filter(({ data }) => data.length > 0);
-  const retry = state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />;
+  const retryButton = state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />;
   return (
     <WishlistPageLayout title={I18n.t('wishlist.notifyMeListName')} state={state} refresh={refresh}>
       {products && (
@@ -72,7 +72,7 @@ export default function NotifyMe() {
             keyExtractor={({ code = '' }) => code}
             stickySectionHeadersEnabled={false}
             renderSectionHeader={({ section: { isBack, data } }) => (
-              <Head isBack={isBack} total={total ?? data.length} />
+              <SectionHeader isBack={isBack} total={total ?? data.length} />
             )}
             renderItem={({ item, index, section: { isBack } }) => (
               <ListedProduct
@@ -97,7 +97,7 @@ export default function NotifyMe() {
             onEndReached={() => state === 'loaded' && loadMore()}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
             ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('wishlist.noneAwaited')} />}
-            ListFooterComponent={retry || undefined}
+            ListFooterComponent={retryButton || undefined}
           />
           {sheet}
         </>

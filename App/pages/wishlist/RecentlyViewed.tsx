@@ -35,18 +35,18 @@ interface Next {
   codes: readonly string[];
 }
 
-async function load({ page, codes }: Next) {
+async function loadPage({ page, codes }: Next) {
   if (!codes.length) return { items: [], total: 0 };
   const { currentCart } = AppStore.getState().cart;
-  const found = await ProductApi.searchProductList({
+  const result = await ProductApi.searchProductList({
     ...REQUEST,
     currentPage: page,
     query: codes.join(' '),
     stockDeliveryMode: isCC(currentCart) ? 'ClickAndCollect' : isHD(currentCart) ? 'HomeDelivery' : undefined,
   });
-  const hasMore = page + 1 < Math.min(PAGES, found.pagination?.totalPages ?? 0);
+  const hasMore = page + 1 < Math.min(PAGES, result.pagination?.totalPages ?? 0);
   return {
-    items: getViewedProductList(found, codes),
+    items: getViewedProductList(result, codes),
     total: codes.length,
     next: hasMore ? { page: page + 1, codes } : undefined,
   };
@@ -54,20 +54,20 @@ async function load({ page, codes }: Next) {
 
 function useViewed() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const viewed = usePagedList<Product, Next>({
+  const viewedProducts = usePagedList<Product, Next>({
     key: lang,
     idOf: ({ code }) => code,
-    load: (next, end) =>
+    load: (next, resolve) =>
       void (next ? Promise.resolve(next) : fetchRecentlyViewedCodes().then((codes) => ({ page: 0, codes })))
-        .then(load)
-        .then(end, ({ message, code }: ApiError) => {
+        .then(loadPage)
+        .then(resolve, ({ message, code }: ApiError) => {
           FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-          end();
+          resolve();
         }),
   });
-  const { refresh } = viewed;
+  const { refresh } = viewedProducts;
   useEffect(refresh, [refresh]);
-  return viewed;
+  return viewedProducts;
 }
 
 /** The products that the shopper has viewed most recently. */

@@ -86,16 +86,16 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
 /** All lists of a member: earlier purchases, back-in-stock alerts, wishlists and recently viewed products. */
 export default function Wishlist() {
   const { lists, load, state } = useWishlists();
-  const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
+  const buyItAgainList = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
   const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
   const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
   const awaitedCount = useSelector(({ wishList }: RootState) => wishList.notifyMePageInfo.totalCount);
-  const viewed = useRecentlyViewed('MYLIST');
+  const viewedProducts = useRecentlyViewed('MYLIST');
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const { shouldUpdate, update, loadAll } = useVisits(load);
   const main = lists.find(({ isDefault }) => isDefault);
-  const own = lists.filter(({ isDefault }) => !isDefault);
+  const ownLists = lists.filter(({ isDefault }) => !isDefault);
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -111,7 +111,7 @@ export default function Wishlist() {
           id={TestIds.viewWishlistPreviewSmall}
           title={I18n.t('wishlist.buyItAgain')}
           total={boughtCount}
-          products={bought}
+          products={buyItAgainList}
           onPress={() => navigation.singlePush('BuyItAgain', { comeFrom: 'wishList' })}
         />
         <ListPreview
@@ -123,12 +123,12 @@ export default function Wishlist() {
           onPress={() => navigation.singlePush('NotifyMe')}
         />
         {main && <WishlistPreview entry={main} allWishList={lists} shouldUpdate={shouldUpdate} />}
-        {viewed && (
+        {viewedProducts && (
           <ListPreview
             isSmall
             id={TestIds.viewWishlistPreviewSmall}
             title={I18n.t('wishlist.recentlyViewed')}
-            {...viewed}
+            {...viewedProducts}
             onPress={() => navigation.singlePush('RecentlyViewed')}
           />
         )}
@@ -137,11 +137,11 @@ export default function Wishlist() {
           {I18n.t('wishlist.custom')}
         </Text>
         <Text style={styles.note}>{I18n.t('wishlist.saveLimitation')}</Text>
-        {own.map((list) => (
-          <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
+        {ownLists.map((list) => (
+          <WishlistPreview key={list.code} entry={list} allWishList={ownLists} shouldUpdate={shouldUpdate} />
         ))}
-        {state === 'failed' && !own.length && <NetErrorButton isPage onPress={loadAll} />}
-        {state === 'loaded' && !own.length && (
+        {state === 'failed' && !ownLists.length && <NetErrorButton isPage onPress={loadAll} />}
+        {state === 'loaded' && !ownLists.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}
       </ScrollView>

@@ -15,9 +15,9 @@ import { promptRenameWishlist } from './changeLists';
 async function share({ code = '' }: WishlistInfo) {
   if (!code) return;
   try {
-    const { code: word = '' } = await WishlistApi.createShareWishList(code);
-    if (!word) return;
-    const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getWishList/${word}`;
+    const { code: shareCode = '' } = await WishlistApi.createShareWishList(code);
+    if (!shareCode) return;
+    const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getWishList/${shareCode}`;
     await ShareHelpers.onShare(ShareHelpers.getWishListShareText(), 'share', link);
   } catch {
     // Also thrown if the shopper cancels, which needs no message.

@@ -32,7 +32,7 @@ import { WishlistRow } from './WishlistRow';
 import { WISHLIST_TABS_HEIGHT, WishlistTabs } from './WishlistTabs';
 
 /** The member's lists, the default one first, and the list that the page shows. */
-function useShownList() {
+function useCurrentList() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WishlistDetail'>>();
   const { lists: all, load, hasFailed } = useWishlists();
   useEffect(() => {
@@ -40,9 +40,9 @@ function useShownList() {
   }, [load]);
   const lists = [...all.filter(({ isDefault }) => isDefault), ...all.filter(({ isDefault }) => !isDefault)];
   const list = lists.find(({ code }) => code === (params.listCode ?? params.wishlist?.code)) ?? lists[0];
-  const known =
+  const knownList =
     params.wishlist?.code === list?.code ? params.entry?.flatMap(({ product }) => product ?? []) : undefined;
-  return { lists, list, known, load, hasFailed };
+  return { lists, list, known: knownList, load, hasFailed };
 }
 
 const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
@@ -50,10 +50,10 @@ const idOfCategory = (one: string, all: string) => (code?: string | number) => (
 
 /** The products of one of the member's wishlists. */
 export default function WishlistDetail() {
-  const { lists, list, known, load, hasFailed } = useShownList();
+  const { lists, list, known, load, hasFailed } = useCurrentList();
   const code = list?.code ?? '';
-  const found = useWishlistProducts(code, known);
-  const { items: products, overview, update, state } = found;
+  const wishlistProducts = useWishlistProducts(code, known);
+  const { items: products, overview, update, state } = wishlistProducts;
   const { selected, setSelected, isSelected, tick, isAdding, addAll } = useSelection();
   const [depth, setDepth] = useState(0);
   const navigation = useAppNavigation();
@@ -77,8 +77,14 @@ export default function WishlistDetail() {
   );
 
   const sorts = ['recentAdded', ...SORTS.filter((sort) => overview?.sorts.includes(sort))];
-  const categories = overview?.categories.map((value) => ({ ...value, selected: value.code === found.category })) ?? [];
-  const all = { code: 'all', name: I18n.t('wishlist.All'), count: overview?.total, selected: !found.category };
+  const categories =
+    overview?.categories.map((value) => ({ ...value, selected: value.code === wishlistProducts.category })) ?? [];
+  const all = {
+    code: 'all',
+    name: I18n.t('wishlist.All'),
+    count: overview?.total,
+    selected: !wishlistProducts.category,
+  };
 
   return (
     <View style={styles.page}>
@@ -106,7 +112,7 @@ export default function WishlistDetail() {
             countsAll
             tagID={idOfCategory(TestIds.btnWishlistDetailPressable2, TestIds.btnWishlistDetailPressable1)}
             rowID={idOfCategory(TestIds.btnWishlistDetailPressable12, TestIds.btnWishlistDetailPressable11)}
-            itemOnPress={(category) => found.choose(category === 'all' ? undefined : category)}
+            itemOnPress={(category) => wishlistProducts.choose(category === 'all' ? undefined : category)}
           />
         )}
         {!!products?.length && (
@@ -118,14 +124,14 @@ export default function WishlistDetail() {
                 onChange={(isChecked) => setSelected(isChecked ? products : [])}
               />
             ) : (
-              <Text style={styles.count}>{productCountText(found.total ?? products.length)}</Text>
+              <Text style={styles.count}>{productCountText(wishlistProducts.total ?? products.length)}</Text>
             )}
             <View style={styles.tools}>
               {!selected && (
                 <CategoryModal
                   data={sorts.map((sort) => I18n.textOf(`sorterFilterBar.${sort}`))}
-                  activityIndex={Math.max(0, sorts.indexOf(found.sort))}
-                  handler={(_, chosen) => found.setSort(sorts[chosen] ?? '')}
+                  activityIndex={Math.max(0, sorts.indexOf(wishlistProducts.sort))}
+                  handler={(_, chosen) => wishlistProducts.setSort(sorts[chosen] ?? '')}
                   bgColor={palette.card}
                   activityTintColor={palette.text}
                 />
@@ -143,7 +149,7 @@ export default function WishlistDetail() {
         {(state === 'failed' || hasFailed) && (
           <NetErrorButton
             {...(products ? { isBelow: true } : { isPage: true })}
-            onPress={hasFailed ? load : found.refresh}
+            onPress={hasFailed ? load : wishlistProducts.refresh}
           />
         )}
         {/* While products load, a loading overlay covers the app. */}
@@ -163,7 +169,7 @@ export default function WishlistDetail() {
               />
             )}
             initialNumToRender={6}
-            onEndReached={found.loadMore}
+            onEndReached={wishlistProducts.loadMore}
             onScroll={({ nativeEvent: { contentOffset } }) =>
               setDepth(Math.min(1, Math.max(0, (contentOffset.y - WISHLIST_TABS_HEIGHT) / 8)))
             }

@@ -48,9 +48,9 @@ it('offers a retry if the default list could not be created', async () => {
   vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ ...answer, data: { wishlists: [] } });
   vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValueOnce({ message: '' });
   open(session);
-  const again = await screen.findByRole('button', { name: I18n.t('categories.serverErr') });
+  const retryButton = await screen.findByRole('button', { name: I18n.t('categories.serverErr') });
   // The member's other lists load at the same time.
   act(() => void session.store.dispatch(WishListActions.getNotifyMeListSuccess()));
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   expect(await screen.findByText('Add all to cart')).toBeDefined();
 });

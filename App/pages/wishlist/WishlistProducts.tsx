@@ -26,21 +26,21 @@ const itemListData = { item_list_id: NAME, item_list_name: NAME };
 const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.txtCartBWishlistProductName };
 
 /** Loads all pages at once, because one tap adds the whole list to the cart. */
-async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { products: readonly Product[] }> {
+async function fetchProducts(wishlistCode: string, page = 0): Promise<WishlistPage & { products: readonly Product[] }> {
   const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page, pageSize: 50 });
   const products = data?.entries?.flatMap(({ product }) => product ?? []) ?? [];
   const hasMore = page + 1 < (data?.pagination?.totalPages ?? 0);
-  const others = hasMore ? (await ask(wishlistCode, page + 1)).products : [];
-  return { ...data, products: [...products, ...others] };
+  const followingProducts = hasMore ? (await fetchProducts(wishlistCode, page + 1)).products : [];
+  return { ...data, products: [...products, ...followingProducts] };
 }
 
 /** One of the member's lists, with a button that adds all of it to the cart. */
 export function WishlistProducts({ isFront }: { isFront: boolean }) {
   const { lists, load, hasFailed } = useWishlists();
   useEffect(load, [load]);
-  const [picked, setPicked] = useState<string>();
-  const code = (lists.find((list) => list.code === picked) ?? lists[0])?.code;
-  const { answer, state, refresh } = useAnswer({ key: code, ask: () => ask(code ?? '') });
+  const [pickedCode, setPickedCode] = useState<string>();
+  const code = (lists.find((list) => list.code === pickedCode) ?? lists[0])?.code;
+  const { answer, state, refresh } = useAnswer({ key: code, ask: () => fetchProducts(code ?? '') });
   const products = answer?.products ?? [];
   const add = useSingleFlight(() =>
     addProductsToCart(
@@ -64,7 +64,7 @@ export function WishlistProducts({ isFront }: { isFront: boolean }) {
         lists={lists}
         shown={code}
         depth={0}
-        show={setPicked}
+        show={setPickedCode}
       />
       {answer ? (
         <FlatList

@@ -68,13 +68,13 @@ export function confirmDeleteWishlist(wishlistCode: string) {
       );
       if (!failure) hidden();
       // If the answer was lost, the reloaded lists show whether the list is gone.
-      const isThere = () => AppStore.getState().wishList.wishList.some(({ code }) => code === wishlistCode);
-      const settle = () => {
+      const listExists = () => AppStore.getState().wishList.wishList.some(({ code }) => code === wishlistCode);
+      const showFailure = () => {
         if (!failure) return;
-        if (isThere()) showWishlistError(failure);
+        if (listExists()) showWishlistError(failure);
         else hidden();
       };
-      dispatch(WishListActions.getWishList(undefined, undefined, undefined, settle, settle));
+      dispatch(WishListActions.getWishList(undefined, undefined, undefined, showFailure, showFailure));
       dispatch(AccountActions.getPersonalizedData());
     },
   });

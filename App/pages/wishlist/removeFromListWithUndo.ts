@@ -16,10 +16,10 @@ import { getProductName } from '@/utils/cart/products';
 
 type Entry = Parameters<typeof WishlistApi.removeItemFromWishlist>[0];
 
-async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, update: () => void) {
+async function changeList(entry: Entry, request: (entry: Entry) => Promise<unknown>, update: () => void) {
   Loading.show(true, true);
   try {
-    await how(entry);
+    await request(entry);
     AppStore.dispatch(WishListActions.getWishList());
     AppStore.dispatch(AccountActions.getPersonalizedData());
     return true;
@@ -39,10 +39,10 @@ const UNDO_TIME = 5000;
 /** Removes a product from a list, with a toast that can undo it. */
 export async function removeFromListWithUndo(wishlistCode: string, product: Product, update: () => void) {
   const entry = { wishlistCode, productCode: stripBpPrefix(product.code ?? '') };
-  if (!(await change(entry, WishlistApi.removeItemFromWishlist, update))) return;
+  if (!(await changeList(entry, WishlistApi.removeItemFromWishlist, update))) return;
   NexoClient.postNexoRemoveFromWishlistEvent(product);
   UxcamEvents.removeFromWishlistEvent({ productName: getProductName(product), price: product.price?.value });
-  const customAction = () => void change(entry, WishlistApi.addItemToWishlist, update);
+  const customAction = () => void changeList(entry, WishlistApi.addItemToWishlist, update);
   Toast.show(
     I18n.t('wishlist.removed'),
     { duration: UNDO_TIME, customAction },

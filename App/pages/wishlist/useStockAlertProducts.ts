@@ -14,31 +14,35 @@ const IN_STOCK = ['inStock', 'lowStock'];
 /** The products that the member waits for, page by page, and which of them are back in stock. */
 export function useStockAlertProducts() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const [gone, setGone] = useState<ReadonlySet<unknown>>(new Set());
-  const shown = useRef<readonly Product[]>([]);
+  const [removedCodes, setRemovedCodes] = useState<ReadonlySet<unknown>>(new Set());
+  const shownProducts = useRef<readonly Product[]>([]);
   const { items, refresh, ...list } = usePagedList<Product, 'more'>({
     key: lang,
     idOf: ({ code }) => code,
-    load(next, end) {
-      const before = next ? shown.current : [];
+    load(next, resolve) {
+      const previousProducts = next ? shownProducts.current : [];
       // After removals, later products have moved up to earlier pages.
-      const queryParam = { currentPage: Math.floor(before.length / pageSize), pageSize, maxNoOfProducts };
+      const queryParam = { currentPage: Math.floor(previousProducts.length / pageSize), pageSize, maxNoOfProducts };
       WishlistApi.getNotifyMe({ userId: 'current', queryParam }).then(
         ({ data }) => {
           const products = data?.results?.flatMap(({ product }) => product ?? []) ?? [];
-          const added = products.filter(({ code }) => !before.some((known) => known.code === code)).length;
+          const newCount = products.filter(({ code }) => !previousProducts.some((other) => other.code === code)).length;
           const total = data?.pagination?.totalCount;
-          end({ items: products, total, next: added && before.length + added < (total ?? 0) ? 'more' : undefined });
+          resolve({
+            items: products,
+            total,
+            next: newCount && previousProducts.length + newCount < (total ?? 0) ? 'more' : undefined,
+          });
         },
-        () => end(),
+        () => resolve(),
       );
     },
   });
   useEffect(refresh, [refresh]);
 
-  const products = useMemo(() => items?.filter(({ code }) => !gone.has(code)), [items, gone]);
+  const products = useMemo(() => items?.filter(({ code }) => !removedCodes.has(code)), [items, removedCodes]);
   useEffect(() => {
-    shown.current = products ?? [];
+    shownProducts.current = products ?? [];
   }, [products]);
 
   const isSecondTap = useDoubleTaps();
@@ -46,17 +50,17 @@ export function useStockAlertProducts() {
     async (product: Product) => {
       const { code = '', defaultVariantCode = code } = product;
       if (isSecondTap() || !(await removeStockAlert(product, defaultVariantCode))) return;
-      setGone((all) => new Set([...all, code]));
+      setRemovedCodes((all) => new Set([...all, code]));
     },
     [isSecondTap],
   );
-  const isBack = ({ stock }: Product) => IN_STOCK.includes(stock?.stockLevelStatus ?? '');
+  const isBackInStock = ({ stock }: Product) => IN_STOCK.includes(stock?.stockLevelStatus ?? '');
   return {
     ...list,
     refresh,
     products,
-    back: products?.filter(isBack) ?? [],
-    out: products?.filter((product) => !isBack(product)) ?? [],
+    back: products?.filter(isBackInStock) ?? [],
+    out: products?.filter((product) => !isBackInStock(product)) ?? [],
     remove,
   };
 }

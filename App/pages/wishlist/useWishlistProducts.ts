@@ -27,13 +27,13 @@ function overviewOf({ result = {} }: WishlistSearchResult): Overview {
   };
 }
 
-/** The products of a list, optionally filtered by category. `known` is shown until they have loaded. */
-export function useWishlistProducts(wishlistId: string, known?: readonly Product[]) {
+/** The products of a list, optionally filtered by category. `knownProducts` are shown until they have loaded. */
+export function useWishlistProducts(wishlistId: string, knownProducts?: readonly Product[]) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const [overviews, setOverviews] = useState<Readonly<Record<string, Overview | undefined>>>({});
   const [chosen, setChosen] = useState<{ wishlistId: string; category?: string }>();
   const [sort, setSort] = useState('');
-  const [seen, setSeen] = useState({ wishlistId, products: known });
+  const [loaded, setLoaded] = useState({ wishlistId, products: knownProducts });
   const [changes, setChanges] = useState(0);
 
   const overview = overviews[wishlistId];
@@ -48,15 +48,15 @@ export function useWishlistProducts(wishlistId: string, known?: readonly Product
 
   const { refresh, ...list } = usePagedList<Product, number>({
     key: [wishlistId, query, sort, lang].join(' '),
-    known: seen.wishlistId === wishlistId ? seen.products : undefined,
+    known: loaded.wishlistId === wishlistId ? loaded.products : undefined,
     idOf: ({ code }) => code,
-    load(page = 0, end) {
-      const show = (found: WishlistSearchResult = {}) => {
-        const { products = [], pagination } = found.result ?? {};
-        if (page === 0) setSeen({ wishlistId, products });
-        if (page === 0 && !query) survey(wishlistId, found);
+    load(page = 0, resolve) {
+      const showPage = (response: WishlistSearchResult = {}) => {
+        const { products = [], pagination } = response.result ?? {};
+        if (page === 0) setLoaded({ wishlistId, products });
+        if (page === 0 && !query) survey(wishlistId, response);
         const isLast = page + 1 >= (pagination?.totalPages ?? 0);
-        end({ items: products, next: isLast ? undefined : page + 1, total: pagination?.totalResults });
+        resolve({ items: products, next: isLast ? undefined : page + 1, total: pagination?.totalResults });
       };
       AppStore.dispatch(
         WishListActions.getWishlistDetailsWithQuery({
@@ -66,8 +66,8 @@ export function useWishlistProducts(wishlistId: string, known?: readonly Product
           pageSize: PAGE_SIZE,
           query,
           sort,
-          onSuccess: ({ data }) => show(data),
-          onFailure: () => end(),
+          onSuccess: ({ data }) => showPage(data),
+          onFailure: () => resolve(),
         }),
       );
     },
@@ -81,10 +81,10 @@ export function useWishlistProducts(wishlistId: string, known?: readonly Product
    * counts.
    */
   const update = useCallback(
-    (of: string) => {
+    (wishlistId: string) => {
       setChanges((count) => count + 1);
-      WishlistApi.getWishlistDetailsWithQuery({ wishlistId: of, ...ALL, pageSize: 1 }).then(
-        ({ data }) => survey(of, data),
+      WishlistApi.getWishlistDetailsWithQuery({ wishlistId: wishlistId, ...ALL, pageSize: 1 }).then(
+        ({ data }) => survey(wishlistId, data),
         () => undefined,
       );
     },

@@ -8,13 +8,15 @@ import AppStore from '@/store/AppStore';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 
-const none: readonly Product[] = [];
+const noProducts: readonly Product[] = [];
 export const SUGGESTION_COUNT = 2;
 
 /** Some of the products, chosen at random at each visit. */
-function draw(products: readonly Product[]) {
-  const left = [...products];
-  return Array.from({ length: SUGGESTION_COUNT }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();
+function pickProducts(products: readonly Product[]) {
+  const remainingProducts = [...products];
+  return Array.from({ length: SUGGESTION_COUNT }, () =>
+    remainingProducts.splice(Math.floor(Math.random() * remainingProducts.length), 1),
+  ).flat();
 }
 
 /** Products that the member may like, based on earlier purchases; `undefined` while loading. */
@@ -24,17 +26,19 @@ export function useWishlistSuggestions() {
     key: member ? String(member) : undefined,
     async ask() {
       const { buConfig } = AppStore.getState().base;
-      if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return none;
+      if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return noProducts;
       const chosen = await ProductApi.getExclusiveProducts({ buConfig, memberNumber: String(member) });
       const { products = [] } = chosen ?? {};
-      const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
-      if (codes.length < SUGGESTION_COUNT) return none;
-      return draw(
+      const codes = products.flatMap((product) =>
+        typeof product === 'string' ? product : (product.base_product ?? []),
+      );
+      if (codes.length < SUGGESTION_COUNT) return noProducts;
+      return pickProducts(
         await dispatchAsync<readonly Product[]>((resolve, onFailure) =>
           searchProducts({ productCodes: codes }, resolve, { onFailure }),
         ),
       );
     },
   });
-  return answer ?? (member && state !== 'failed' ? undefined : none);
+  return answer ?? (member && state !== 'failed' ? undefined : noProducts);
 }

@@ -7,7 +7,7 @@ import { barcodeTypeOf, barcodeTypes, type CameraProps, type Code } from './type
 export type * from './types';
 
 /** Android reports American product codes (UPC-A) as a separate type. */
-const scanned = { barcodeTypes: [...Object.values(barcodeTypes).map(([name]) => name), 'upc_a' as const] };
+const scannerSettings = { barcodeTypes: [...Object.values(barcodeTypes).map(([name]) => name), 'upc_a' as const] };
 
 /** Other type names that phones report: iOS has a second scanner, which uses the identifiers of the standards. */
 const kinds: Readonly<Record<string, string>> = {
@@ -43,7 +43,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
       enableTorch={isTorchOn && isReady}
       // If the camera closes during this animation, Android leaves the whole app white.
       animateShutter={false}
-      barcodeScannerSettings={onCode && scanned}
+      barcodeScannerSettings={onCode && scannerSettings}
       onBarcodeScanned={onCode && ((read) => onCode(codeOf(read)))}
       onCameraReady={() => {
         setReady(true);

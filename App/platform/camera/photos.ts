@@ -6,16 +6,16 @@ import { readFileAsBase64, deleteTemporaryFile } from './files';
 const QUALITY = 0.7;
 
 /**
- * Scales a photo down to `longest` pixels on its longer side, and returns it as a Base64 JPEG. No copy stays on the
+ * Scales a photo down to `maxSide` pixels on its longer side, and returns it as a Base64 JPEG. No copy stays on the
  * device.
  */
-export async function shrinkPhoto(address: string, longest: number, quality = QUALITY) {
+export async function shrinkPhoto(address: string, maxSide: number, quality = QUALITY) {
   const context = ImageManipulator.manipulate(address);
   try {
     let drawn = await context.renderAsync();
     const { width, height } = drawn;
-    if (Math.max(width, height) > longest)
-      drawn = await context.resize(width > height ? { width: longest } : { height: longest }).renderAsync();
+    if (Math.max(width, height) > maxSide)
+      drawn = await context.resize(width > height ? { width: maxSide } : { height: maxSide }).renderAsync();
     const { uri, base64 = '' } = await drawn.saveAsync({ base64: true, compress: quality, format: SaveFormat.JPEG });
     await deleteTemporaryFile(uri);
     if (!base64) throw new Error('The photo is empty');
@@ -36,15 +36,15 @@ export interface Document {
   base64: string;
 }
 
-/** Lets the shopper choose a document. Images are scaled down; other files must not be larger than `mostBytes`. */
-export async function chooseDocument(longest: number, mostBytes: number): Promise<Document | 'tooLarge' | undefined> {
+/** Lets the shopper choose a document. Images are scaled down; other files must not be larger than `maxBytes`. */
+export async function chooseDocument(maxSide: number, maxBytes: number): Promise<Document | 'tooLarge' | undefined> {
   const { assets } = await getDocumentAsync({ base64: false });
   const document = assets?.[0];
   if (!document) return undefined;
   const { uri, mimeType = 'application/octet-stream', size = 0 } = document;
-  if (mimeType.startsWith('image/')) return { type: 'image/jpeg', base64: await shrinkPhoto(uri, longest) };
+  if (mimeType.startsWith('image/')) return { type: 'image/jpeg', base64: await shrinkPhoto(uri, maxSide) };
   try {
-    return size > mostBytes ? 'tooLarge' : { type: mimeType, base64: await readFileAsBase64(uri) };
+    return size > maxBytes ? 'tooLarge' : { type: mimeType, base64: await readFileAsBase64(uri) };
   } finally {
     await deleteTemporaryFile(uri);
   }

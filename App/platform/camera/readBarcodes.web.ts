@@ -4,20 +4,20 @@ import { barcodeTypeOf, barcodeTypes, type Code } from './types';
 
 const formats = Object.values(barcodeTypes).map(([, name]) => name);
 
-let preparing: Promise<BarcodeDetector> | undefined;
+let detectorPromise: Promise<BarcodeDetector> | undefined;
 /** Loads the barcode reader. This takes about as long as starting the camera, so do both at once. */
-export const loadBarcodeReader = () => (preparing ??= prepare());
+export const loadBarcodeReader = () => (detectorPromise ??= createDetector());
 
 /**
  * By default, the package fetches its WebAssembly from a public server. If ours can't be reached, the next call tries
  * again.
  */
-async function prepare() {
+async function createDetector() {
   try {
     await prepareZXingModule({ overrides: { locateFile: () => reader }, fireImmediately: true });
     return new BarcodeDetector({ formats });
   } catch (error) {
-    preparing = undefined;
+    detectorPromise = undefined;
     throw error;
   }
 }

@@ -2,18 +2,18 @@ import { uuid } from '@/utils/CryptoUtils';
 import { storage } from '@/utils/storage';
 import { androidId, model } from './facts';
 
-const KEY = 'deviceUuid';
+const DEVICE_UUID_KEY = 'deviceUuid';
 
 /** For systems without a device ID: created at the first start and stored. */
 function ownId() {
-  let own = uuid();
+  let deviceId = uuid();
   try {
-    own = storage.getString(KEY) || own;
-    storage.set(KEY, own);
+    deviceId = storage.getString(DEVICE_UUID_KEY) || deviceId;
+    storage.set(DEVICE_UUID_KEY, deviceId);
   } catch {
     // If nothing can be stored, the ID changes at each start.
   }
-  return own;
+  return deviceId;
 }
 
 let id: string | undefined;

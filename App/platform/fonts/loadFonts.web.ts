@@ -16,13 +16,14 @@ const faces = {
   'Roboto-Medium': robotoMedium,
   'Roboto-Bold': robotoBold,
 };
-const face = (name: string, file: number) => new FontFace(name, `url("${String(file)}")`, { display: 'swap' });
+const createFontFace = (name: string, file: number) =>
+  new FontFace(name, `url("${String(file)}")`, { display: 'swap' });
 
 /** Nothing waits for these fonts. Until they have loaded, texts are shown in the browser's own font. */
 export const loadFonts = async () => {
   // Few texts use this font, so it is only loaded when one is shown.
-  document.fonts.add(face('Rubik-Regular', rubik));
+  document.fonts.add(createFontFace('Rubik-Regular', rubik));
   await Promise.all(
-    Object.entries(faces).map(async ([name, file]) => document.fonts.add(await face(name, file).load())),
+    Object.entries(faces).map(async ([name, file]) => document.fonts.add(await createFontFace(name, file).load())),
   );
 };

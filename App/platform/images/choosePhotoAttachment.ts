@@ -7,14 +7,14 @@ const QUALITY = 0.2;
 
 /**
  * Lets the shopper choose a photo in the system's picker, which needs no permission. Returns a JPEG as a data URL,
- * "tooLarge" if the photo exceeds `mostBytes`, or undefined if none was chosen.
+ * "tooLarge" if the photo exceeds `maxBytes`, or undefined if none was chosen.
  */
-export async function choosePhotoAttachment(mostBytes: number) {
+export async function choosePhotoAttachment(maxBytes: number) {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 0.3 });
   const photo = assets?.[0];
   if (!photo) return undefined;
   // Measures the compressed copy itself, because Android reports the size of the original photo.
-  if ((await fileSizeOf(photo.uri)) <= mostBytes)
+  if ((await fileSizeOf(photo.uri)) <= maxBytes)
     return `data:image/jpeg;base64,${await shrinkPhoto(photo.uri, Infinity, QUALITY)}`;
   await deleteTemporaryFile(photo.uri);
   return 'tooLarge';

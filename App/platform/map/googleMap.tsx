@@ -3,7 +3,11 @@ import { Platform, StyleSheet } from 'react-native';
 import MapView, { Marker as MapMarker, PROVIDER_GOOGLE } from 'react-native-maps';
 import { INITIAL_MAP_SPAN, type MapComponents, type MapProps, type MarkerProps, type Coordinates } from './types';
 
-const around = (spot: Coordinates) => ({ ...spot, latitudeDelta: INITIAL_MAP_SPAN, longitudeDelta: INITIAL_MAP_SPAN });
+const regionAround = (spot: Coordinates) => ({
+  ...spot,
+  latitudeDelta: INITIAL_MAP_SPAN,
+  longitudeDelta: INITIAL_MAP_SPAN,
+});
 
 function Map({ centre, children }: MapProps) {
   const map = useRef<MapView>(null);
@@ -11,13 +15,13 @@ function Map({ centre, children }: MapProps) {
   // Android's map ignores commands until it is ready.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    if (isReady && centre !== first) map.current?.animateToRegion(around(centre));
+    if (isReady && centre !== first) map.current?.animateToRegion(regionAround(centre));
   }, [isReady, centre, first]);
   return (
     <MapView
       ref={map}
       provider={PROVIDER_GOOGLE}
-      initialRegion={around(first)}
+      initialRegion={regionAround(first)}
       onMapReady={() => setIsReady(true)}
       userInterfaceStyle="light"
       showsUserLocation

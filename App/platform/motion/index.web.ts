@@ -10,7 +10,7 @@ interface Motion extends ViewStyle {
 }
 const TIME = /^(animation|transition)(Duration|Delay)$/;
 
-const forBrowser = ({ animationName, ...style }: Motion) =>
+const toBrowserMotion = ({ animationName, ...style }: Motion) =>
   ({
     ...Object.fromEntries(
       Object.entries(style).map(([name, value]) => [name, TIME.test(name) ? `${Number(value)}ms` : value]),
@@ -19,4 +19,4 @@ const forBrowser = ({ animationName, ...style }: Motion) =>
   }) as ViewStyle;
 
 export const createAnimatedStyles = (styles: Readonly<Record<string, Motion>>) =>
-  StyleSheet.create(Object.fromEntries(Object.entries(styles).map(([name, style]) => [name, forBrowser(style)])));
+  StyleSheet.create(Object.fromEntries(Object.entries(styles).map(([name, style]) => [name, toBrowserMotion(style)])));

@@ -18,7 +18,7 @@ export const setRequestingPermission = (isOpen: boolean) => {
 type Callback = () => void;
 
 /** Asks for a permission. If this fails, no callback runs. */
-async function asking<T>(question: () => Promise<T>, answered: (answer: T) => void | Promise<void>) {
+async function askForPermission<T>(question: () => Promise<T>, onAnswer: (answer: T) => void | Promise<void>) {
   let answer: T;
   setRequestingPermission(true);
   try {
@@ -28,22 +28,22 @@ async function asking<T>(question: () => Promise<T>, answered: (answer: T) => vo
   } finally {
     setRequestingPermission(false);
   }
-  await answered(answer);
+  await onAnswer(answer);
 }
 
-const requesting =
+const createPermissionRequest =
   (capability: Parameters<typeof requestSystemPermission>[0]) =>
   (onGranted: Callback, onDenied?: Callback): Promise<void> =>
-    asking(
+    askForPermission(
       () => requestSystemPermission(capability),
       (isGranted) => (isGranted ? onGranted() : onDenied?.()),
     );
 
-export const requestCameraPermission = requesting('CAMERA');
-export const requestAudioPermission = requesting('RECORD_AUDIO');
-export const requestReadPermission = requesting('READ_EXTERNAL_STORAGE');
-export const requestWritePermission = requesting('WRITE_EXTERNAL_STORAGE');
-export const requestContactPermission = requesting('READ_CONTACTS');
+export const requestCameraPermission = createPermissionRequest('CAMERA');
+export const requestAudioPermission = createPermissionRequest('RECORD_AUDIO');
+export const requestReadPermission = createPermissionRequest('READ_EXTERNAL_STORAGE');
+export const requestWritePermission = createPermissionRequest('WRITE_EXTERNAL_STORAGE');
+export const requestContactPermission = createPermissionRequest('READ_CONTACTS');
 
 /** From Android 13 on, photos are chosen in the system's own picker, which needs no permission. */
 export const requestAlbumPermission: typeof requestReadPermission = async (onGranted, onDenied) =>
@@ -68,7 +68,7 @@ export async function requestLocationPermission(
   if (statuses.some(isGranted)) return onGranted();
   if (silent || !statuses.includes('denied')) return onDenied?.();
   if (noRequest) return undefined;
-  return asking(requestLocation, (answer) => {
+  return askForPermission(requestLocation, (answer) => {
     if (!Object.values(answer).every(isGranted)) return onDenied?.();
     if (needBackground && androidRelease >= 10) {
       // "Always" can only be chosen in the settings. The caller has to reset the flag afterwards.
@@ -93,7 +93,7 @@ export async function requestNotificationPermission(onGranted: Callback, onDenie
   const status = await checkNotifications();
   if (status === 'limited') return undefined;
   if (status !== 'denied' || silent) return decide(isGranted(status));
-  return asking(requestNotifications, () => checkNotificationPermission(decide));
+  return askForPermission(requestNotifications, () => checkNotificationPermission(decide));
 }
 
 /** Android asks about notifications only since API level 33; before that, this returns undefined. */

@@ -48,7 +48,7 @@ export async function requestLocationPermissionAlert() {
 
 const DAYS_BETWEEN_REMINDERS = 3;
 
-async function remind() {
+async function remindOfPermission() {
   const { locationServiceOnLastTime: last } = AppStore.getState().base;
   const now = Date.now();
   if (last && getDaysPass(last, now) < DAYS_BETWEEN_REMINDERS) return;
@@ -66,7 +66,7 @@ async function mayReadPosition(silent: boolean) {
     if (refused.includes('denied')) return !silent && isGranted(await requestLocation());
     if (!refused.includes('blocked')) return false;
   }
-  if (!silent) await remind();
+  if (!silent) await remindOfPermission();
   return false;
 }
 

@@ -14,13 +14,13 @@ function statusOf({ status, granted, canAskAgain }: Answer): PermissionStatus {
   return canAskAgain && !(Platform.OS === 'web' && status === 'denied') ? 'denied' : 'blocked';
 }
 
-const location = () => import('expo-location');
-const notifications = () => import('expo-notifications');
+const importLocation = () => import('expo-location');
+const importNotifications = () => import('expo-notifications');
 
 /** One dialog covers both: allowing only the approximate position means refusing the exact one. */
-async function locationStatuses(ask: boolean) {
-  const permissions = await location();
-  const answer = await (ask
+async function locationStatuses(shouldRequest: boolean) {
+  const permissions = await importLocation();
+  const answer = await (shouldRequest
     ? permissions.requestForegroundPermissionsAsync()
     : permissions.getForegroundPermissionsAsync());
   const status = statusOf(answer);
@@ -35,13 +35,13 @@ export const requestLocation = () => locationStatuses(true);
  * ACCESS_BACKGROUND_LOCATION. This one has no use for it yet, and Google Play does not allow it without one.
  */
 export async function checkBackgroundLocation(): Promise<PermissionStatus> {
-  const { getBackgroundPermissionsAsync } = await location();
+  const { getBackgroundPermissionsAsync } = await importLocation();
   return getBackgroundPermissionsAsync().then(statusOf, () => 'unavailable');
 }
 
 /** Whether the device's location services are on. */
 export async function isLocationOn() {
-  const { hasServicesEnabledAsync } = await location();
+  const { hasServicesEnabledAsync } = await importLocation();
   return hasServicesEnabledAsync();
 }
 
@@ -51,12 +51,12 @@ const knowsNotifications = 'Notification' in globalThis;
 
 export async function checkNotifications(): Promise<PermissionStatus> {
   if (Platform.OS === 'web') return inBrowser[knowsNotifications ? Notification.permission : 'denied'];
-  const { getPermissionsAsync } = await notifications();
+  const { getPermissionsAsync } = await importNotifications();
   return statusOf(await getPermissionsAsync());
 }
 export async function requestNotifications(): Promise<PermissionStatus> {
   if (Platform.OS === 'web') return inBrowser[knowsNotifications ? await Notification.requestPermission() : 'denied'];
-  const { requestPermissionsAsync } = await notifications();
+  const { requestPermissionsAsync } = await importNotifications();
   const ios = { allowAlert: true, allowSound: true, allowBadge: true };
   return statusOf(await requestPermissionsAsync({ ios }));
 }

@@ -93,10 +93,10 @@ describe('the location permission', () => {
 it('sets `requestingPermission` only while a system dialog is open', async () => {
   const answers: ((isAllowed: boolean) => void)[] = [];
   device.system = () => new Promise((resolve) => answers.push(resolve));
-  const asking = Device.requestCameraPermission(...callbacks);
+  const permission = Device.requestCameraPermission(...callbacks);
   expect(Device.requestingPermission).toBe(true);
   answers[0]?.(false);
-  await asking;
+  await permission;
   expect([Device.requestingPermission, outcome.mock.calls]).toEqual([false, [['denied']]]);
 
   device.system = () => Promise.reject(new Error('no activity'));

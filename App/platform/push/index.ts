@@ -5,7 +5,7 @@ import type { LocalNotification, PushMessage, PushOptions } from './types';
 
 export type * from './types';
 
-const notifications = () => import('expo-notifications');
+const importNotifications = () => import('expo-notifications');
 
 const isRemote = ({ request }: Notification) =>
   request.trigger !== null && 'type' in request.trigger && request.trigger.type === 'push';
@@ -22,10 +22,10 @@ const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage =>
   foreground: seenHere.has(request.identifier),
 });
 
-let opening: Promise<NotificationResponse | null> | undefined;
+let openingResponse: Promise<NotificationResponse | null> | undefined;
 /** The tap that opened the app. Read once at the start, because later taps replace it. */
 const openingTap = () =>
-  (opening ??= notifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse()));
+  (openingResponse ??= importNotifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse()));
 
 export async function getInitialNotification() {
   const tap = await openingTap();
@@ -33,7 +33,7 @@ export async function getInitialNotification() {
 }
 
 export async function createChannel(id: string, name: string) {
-  const { AndroidImportance, AndroidNotificationVisibility, setNotificationChannelAsync } = await notifications();
+  const { AndroidImportance, AndroidNotificationVisibility, setNotificationChannelAsync } = await importNotifications();
   await setNotificationChannelAsync(id, {
     name,
     importance: AndroidImportance.HIGH,
@@ -42,7 +42,7 @@ export async function createChannel(id: string, name: string) {
 }
 
 export async function configure({ onRegister, onNotification }: PushOptions) {
-  const push = await notifications();
+  const push = await importNotifications();
   // Remote messages appear inside the open app, if at all; local ones appear as notifications.
   push.setNotificationHandler({
     async handleNotification(notification) {
@@ -64,7 +64,7 @@ export async function configure({ onRegister, onNotification }: PushOptions) {
 
 /** Calls the handler for remote messages that arrive while the app is open. */
 export function onMessage(handler: (message: PushMessage) => void) {
-  const subscription = notifications().then(({ addNotificationReceivedListener }) =>
+  const subscription = importNotifications().then(({ addNotificationReceivedListener }) =>
     addNotificationReceivedListener((notification) => {
       if (AppState.currentState !== 'active') return;
       seenHere.add(notification.request.identifier);
@@ -100,7 +100,7 @@ export async function showLocalNotification({
   action,
   userInfo,
 }: LocalNotification) {
-  const { scheduleNotificationAsync, setNotificationCategoryAsync } = await notifications();
+  const { scheduleNotificationAsync, setNotificationCategoryAsync } = await importNotifications();
   if (action) await setNotificationCategoryAsync(action, [{ identifier: action, buttonTitle: action }]);
   await scheduleNotificationAsync({
     identifier: id,
@@ -118,7 +118,7 @@ export async function showLocalNotification({
 }
 
 export async function cancelNotification(id: string) {
-  const { dismissNotificationAsync } = await notifications();
+  const { dismissNotificationAsync } = await importNotifications();
   await dismissNotificationAsync(id);
 }
 

@@ -3,11 +3,11 @@ import type { LocalNotification, PushOptions } from './types';
 export type * from './types';
 
 // The browser build has no push service. Local notifications are shown by the browser.
-let tapped: PushOptions['onNotification'] | undefined;
-const shown = new Map<string, Notification>();
+let onTap: PushOptions['onNotification'] | undefined;
+const shownNotifications = new Map<string, Notification>();
 
 export const configure = async ({ onNotification }: PushOptions) => {
-  tapped = onNotification;
+  onTap = onNotification;
 };
 export const getInitialNotification = async () => undefined;
 export const createChannel = async () => {};
@@ -31,14 +31,14 @@ export async function showLocalNotification({
   notification.addEventListener('click', () => {
     notification.close();
     window.focus();
-    tapped?.({ data: userInfo, message, userInteraction: true, foreground: true });
+    onTap?.({ data: userInfo, message, userInteraction: true, foreground: true });
   });
-  if (id) shown.set(id, notification);
+  if (id) shownNotifications.set(id, notification);
 }
 
 export async function cancelNotification(id: string) {
-  shown.get(id)?.close();
-  shown.delete(id);
+  shownNotifications.get(id)?.close();
+  shownNotifications.delete(id);
 }
 
 export const nativePush = undefined;

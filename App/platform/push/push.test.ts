@@ -49,12 +49,12 @@ const message = (identifier: string, isRemote = true) =>
       trigger: isRemote ? { type: 'push' } : null,
     },
   }) as unknown as Message;
-const told = { data: { actionType: 'PDP' }, message: 'Fruit week' };
+const fruitMessage = { data: { actionType: 'PDP' }, message: 'Fruit week' };
 
 it('reports each tap once, and whether the message arrived while the app was open', async () => {
   system.opening = { notification: message('opening') };
   const [onRegister, onNotification, onArrival] = [vi.fn(), vi.fn(), vi.fn()];
-  expect(await phone.getInitialNotification()).toEqual({ ...told, userInteraction: true, foreground: false });
+  expect(await phone.getInitialNotification()).toEqual({ ...fruitMessage, userInteraction: true, foreground: false });
   await phone.configure({ onRegister, onNotification });
   phone.onMessage(onArrival);
   await vi.dynamicImportSettled();
@@ -64,12 +64,12 @@ it('reports each tap once, and whether the message arrived while the app was ope
   await system.tap(system.opening);
   system.arrive(message('seen'));
   system.arrive(message('own', false));
-  expect(onArrival.mock.calls).toEqual([[{ ...told, userInteraction: false, foreground: true }]]);
+  expect(onArrival.mock.calls).toEqual([[{ ...fruitMessage, userInteraction: false, foreground: true }]]);
   await system.tap({ notification: message('seen') });
   await system.tap({ notification: message('unseen') });
   expect(onNotification.mock.calls).toEqual([
-    [{ ...told, userInteraction: true, foreground: true }],
-    [{ ...told, userInteraction: true, foreground: false }],
+    [{ ...fruitMessage, userInteraction: true, foreground: true }],
+    [{ ...fruitMessage, userInteraction: true, foreground: false }],
   ]);
 });
 
@@ -115,10 +115,16 @@ it('shows notifications through the browser, and reports when they are tapped', 
   vi.stubGlobal('window', { focus: vi.fn() });
   const onNotification = vi.fn();
   await browser.configure({ onRegister: vi.fn(), onNotification });
-  await browser.showLocalNotification({ id: '7', channelId: 'C', title: 'Saved', ongoing: true, userInfo: told.data });
+  await browser.showLocalNotification({
+    id: '7',
+    channelId: 'C',
+    title: 'Saved',
+    ongoing: true,
+    userInfo: fruitMessage.data,
+  });
   expect(shown[0]).toMatchObject({ title: 'Saved', options: { tag: '7', requireInteraction: true } });
   shown[0]?.tap();
-  expect(onNotification).toHaveBeenCalledWith({ data: told.data, userInteraction: true, foreground: true });
+  expect(onNotification).toHaveBeenCalledWith({ data: fruitMessage.data, userInteraction: true, foreground: true });
   await browser.cancelNotification('7');
   expect(shown[0]?.close).toHaveBeenCalledTimes(2);
   vi.unstubAllGlobals();

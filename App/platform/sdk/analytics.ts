@@ -2,14 +2,14 @@ import { recorder } from '../recorder';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-const tellAnalytics = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
+const record = (call: string, ...details: unknown[]) => recorder.record('Firebase Analytics', call, ...details);
 let collecting: boolean | undefined;
 let user: Fields = {};
 let campaign: Fields | undefined;
 
 function setUser(fields: Fields) {
   user = { ...user, ...fields };
-  if (collecting) tellAnalytics('setUser', fields);
+  if (collecting) record('setUser', fields);
 }
 
 /**
@@ -20,26 +20,26 @@ export const FirebaseAnalytics = {
   async setCollectionEnabled(enabled: boolean) {
     const begins = enabled && !collecting;
     collecting = enabled;
-    tellAnalytics('setCollectionEnabled', enabled);
+    record('setCollectionEnabled', enabled);
     if (!begins) return;
-    tellAnalytics('setUser', user);
-    if (campaign) tellAnalytics('setCampaign', campaign);
+    record('setUser', user);
+    if (campaign) record('setCampaign', campaign);
   },
   /** Undefined until the customer has decided. */
   isCollectionEnabled: () => collecting,
   setUserId: async (id: string | null) => setUser({ id }),
   setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),
   async logEvent(name: string, params: Fields = {}) {
-    if (collecting) tellAnalytics(name, params);
+    if (collecting) record(name, params);
   },
   /** Sets the campaign that brought the user here. */
   async setCampaign(details: Readonly<Record<string, string>>) {
     campaign = details;
-    if (collecting) tellAnalytics('setCampaign', details);
+    if (collecting) record('setCampaign', details);
   },
   /** The ID that the SDK gives this installation. Null while nothing may be collected, and without the SDK. */
   appInstanceId: async (): Promise<string | null> => null,
   async startOnDeviceConversion(contact: { email: string } | { phone: string }) {
-    if (collecting) tellAnalytics('startOnDeviceConversion', Object.keys(contact));
+    if (collecting) record('startOnDeviceConversion', Object.keys(contact));
   },
 };

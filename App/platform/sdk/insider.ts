@@ -21,10 +21,10 @@ interface Identifiers {
   customId: string;
 }
 
-const tell = (call: string, ...details: unknown[]) => recorder.record('Insider', call, ...details);
+const record = (call: string, ...details: unknown[]) => recorder.record('Insider', call, ...details);
 let isStarted = false;
-const tellIfStarted = (call: string, ...details: unknown[]) => {
-  if (isStarted) tell(call, ...details);
+const recordIfStarted = (call: string, ...details: unknown[]) => {
+  if (isStarted) record(call, ...details);
 };
 
 interface Account {
@@ -38,18 +38,18 @@ interface Account {
 export const Insider = {
   start({ partner, appGroup }: Account) {
     isStarted = true;
-    tell('start', { partner, appGroup });
+    record('start', { partner, appGroup });
   },
-  setGDPRConsent: (consent: boolean) => tellIfStarted('setGDPRConsent', consent),
-  enableIpCollection: (enabled: boolean) => tellIfStarted('enableIpCollection', enabled),
-  enableLocationCollection: (enabled: boolean) => tellIfStarted('enableLocationCollection', enabled),
-  enableCarrierCollection: (enabled: boolean) => tellIfStarted('enableCarrierCollection', enabled),
-  sendEvent: (name: string, parameters: EventParameters) => tellIfStarted(name, parameters),
-  visitProductDetailPage: (product: InsiderProduct) => tellIfStarted('visitProductDetailPage', product),
-  visitCartPage: (products: readonly InsiderProduct[]) => tellIfStarted('visitCartPage', products),
-  itemPurchased: (saleId: string, product: InsiderProduct) => tellIfStarted('itemPurchased', saleId, product),
-  login: (identifiers: Identifiers) => tellIfStarted('login', identifiers),
-  setTextAttributes: (attributes: Readonly<Record<string, string>>) => tellIfStarted('setTextAttributes', attributes),
-  setLanguage: (language: string, locale: string) => tellIfStarted('setLanguage', language, locale),
-  setPushOptIn: (wanted: boolean) => tellIfStarted('setPushOptIn', wanted),
+  setGDPRConsent: (consent: boolean) => recordIfStarted('setGDPRConsent', consent),
+  enableIpCollection: (enabled: boolean) => recordIfStarted('enableIpCollection', enabled),
+  enableLocationCollection: (enabled: boolean) => recordIfStarted('enableLocationCollection', enabled),
+  enableCarrierCollection: (enabled: boolean) => recordIfStarted('enableCarrierCollection', enabled),
+  sendEvent: (name: string, parameters: EventParameters) => recordIfStarted(name, parameters),
+  visitProductDetailPage: (product: InsiderProduct) => recordIfStarted('visitProductDetailPage', product),
+  visitCartPage: (products: readonly InsiderProduct[]) => recordIfStarted('visitCartPage', products),
+  itemPurchased: (saleId: string, product: InsiderProduct) => recordIfStarted('itemPurchased', saleId, product),
+  login: (identifiers: Identifiers) => recordIfStarted('login', identifiers),
+  setTextAttributes: (attributes: Readonly<Record<string, string>>) => recordIfStarted('setTextAttributes', attributes),
+  setLanguage: (language: string, locale: string) => recordIfStarted('setLanguage', language, locale),
+  setPushOptIn: (wanted: boolean) => recordIfStarted('setPushOptIn', wanted),
 };

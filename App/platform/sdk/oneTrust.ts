@@ -5,7 +5,7 @@ import { DeviceStore } from '../storage';
 const YES = 1;
 const NO = 0;
 const UNANSWERED = -1;
-const KEY = 'consent';
+const CONSENT_KEY = 'consent';
 
 const TEXTS = {
   en: {
@@ -35,13 +35,13 @@ interface ConsentService {
   showBannerUI: () => void;
 }
 
-const tell = (call: string, ...details: unknown[]) => recorder.record('OneTrust', call, ...details);
+const record = (call: string, ...details: unknown[]) => recorder.record('OneTrust', call, ...details);
 const listeners: [id: string, listener: Listener][] = [];
 let language: ConsentLanguage | undefined;
 
-async function answer(status: number) {
-  await DeviceStore.setItem(KEY, String(status));
-  tell(status === YES ? 'agreed' : 'refused');
+async function saveConsent(status: number) {
+  await DeviceStore.setItem(CONSENT_KEY, String(status));
+  record(status === YES ? 'agreed' : 'refused');
   for (const [id, listener] of listeners) listener(id, status);
 }
 
@@ -49,20 +49,20 @@ async function answer(status: number) {
 export const OneTrust: ConsentService = {
   async startSDK(host, domainId, chosen) {
     language = chosen;
-    tell('startSDK', { host, domainId, language });
+    record('startSDK', { host, domainId, language });
   },
   getConsentStatusForSDKId: async () =>
-    language ? Number((await DeviceStore.getItem(KEY)) ?? UNANSWERED) : UNANSWERED,
+    language ? Number((await DeviceStore.getItem(CONSENT_KEY)) ?? UNANSWERED) : UNANSWERED,
   setBroadcastAllowedValues: () => undefined,
   listenForConsentChanges: (id, listener) => void listeners.push([id, listener]),
-  shouldShowBanner: async () => (await DeviceStore.getItem(KEY)) === null,
+  shouldShowBanner: async () => (await DeviceStore.getItem(CONSENT_KEY)) === null,
   showBannerUI() {
-    tell('showBannerUI');
+    record('showBannerUI');
     Popup.Confirm({
       ...TEXTS[language ?? 'en'],
       isOfApp: true,
-      onOk: (hidden) => answer(YES).finally(hidden),
-      onCancel: (hidden) => answer(NO).finally(hidden),
+      onOk: (hidden) => saveConsent(YES).finally(hidden),
+      onCancel: (hidden) => saveConsent(NO).finally(hidden),
     });
   },
 };

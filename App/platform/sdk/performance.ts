@@ -12,12 +12,12 @@ export const FirebasePerformance = {
   async startTrace(name: string): Promise<PerformanceTrace> {
     const startedAt = Date.now();
     const values: Record<string, string | number> = {};
-    const put = (key: string, value: string | number) => {
+    const setValue = (key: string, value: string | number) => {
       values[key] = value;
     };
     return {
-      putMetric: put,
-      putAttribute: put,
+      putMetric: setValue,
+      putAttribute: setValue,
       async stop() {
         if (FirebaseAnalytics.isCollectionEnabled())
           recorder.record('Firebase Performance', name, { took: Date.now() - startedAt, ...values });

@@ -51,12 +51,12 @@ interface Span {
 let options: Options | undefined;
 let scope: Pick<CrashReport, 'tags' | 'contexts' | 'user'> = {};
 
-const tell = (call: string, ...details: unknown[]) => recorder.record('Sentry', call, ...details);
+const record = (call: string, ...details: unknown[]) => recorder.record('Sentry', call, ...details);
 function send(report: CrashReport, originalException?: unknown) {
   const tags = { ...scope.tags, ...report.tags };
   const contexts = { ...scope.contexts, ...report.contexts };
-  const sent = options?.beforeSend({ ...scope, ...report, tags, contexts }, { originalException });
-  if (sent) tell('report', sent);
+  const processedReport = options?.beforeSend({ ...scope, ...report, tags, contexts }, { originalException });
+  if (processedReport) record('report', processedReport);
 }
 
 /** The crash reporter. Before `init`, it only stores tags, contexts and the user, and drops everything else. */
@@ -64,10 +64,10 @@ export const Sentry = {
   init(chosen: Options) {
     options = chosen;
     const { environment, sampleRate, tracesSampleRate } = chosen;
-    tell('init', { environment, sampleRate, tracesSampleRate, ...scope.tags });
+    record('init', { environment, sampleRate, tracesSampleRate, ...scope.tags });
   },
   close() {
-    if (options) tell('close');
+    if (options) record('close');
     options = undefined;
   },
   setTags: (tags: NonNullable<ReportScope['tags']>) => {
@@ -78,11 +78,11 @@ export const Sentry = {
   },
   setUser(user: Fields | null) {
     scope = { ...scope, user: user ?? undefined };
-    if (options) tell('setUser', user);
+    if (options) record('setUser', user);
   },
   addBreadcrumb(breadcrumb: Breadcrumb) {
-    const kept = options?.beforeBreadcrumb(breadcrumb);
-    if (kept) tell('breadcrumb', kept);
+    const processedBreadcrumb = options?.beforeBreadcrumb(breadcrumb);
+    if (processedBreadcrumb) record('breadcrumb', processedBreadcrumb);
   },
   captureMessage: (message: string, details?: ReportScope) => send({ ...details, message }),
   captureException(error: unknown, details?: ReportScope) {
@@ -91,7 +91,7 @@ export const Sentry = {
   },
   startInactiveSpan: (span: Span) => ({
     end(time: number) {
-      if (options) tell('span', span.name, { ...span.attributes, op: span.op, end: time });
+      if (options) record('span', span.name, { ...span.attributes, op: span.op, end: time });
     },
   }),
   flush: () => Promise.resolve(true),

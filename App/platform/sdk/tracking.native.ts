@@ -2,11 +2,11 @@ import { getTrackingPermissionsAsync, requestTrackingPermissionsAsync } from 'ex
 import { Platform } from 'react-native';
 import type { TrackingStatus } from './tracking';
 
-const asked = (question: typeof getTrackingPermissionsAsync) => async (): Promise<TrackingStatus> => {
+const createStatusReader = (question: typeof getTrackingPermissionsAsync) => async (): Promise<TrackingStatus> => {
   if (Platform.OS !== 'ios') return 'unavailable';
   const { granted, canAskAgain } = await question();
   if (granted) return 'granted';
   return canAskAgain ? 'denied' : 'blocked';
 };
-export const getTrackingStatus = asked(getTrackingPermissionsAsync);
-export const requestTrackingPermission = asked(requestTrackingPermissionsAsync);
+export const getTrackingStatus = createStatusReader(getTrackingPermissionsAsync);
+export const requestTrackingPermission = createStatusReader(requestTrackingPermissionsAsync);

@@ -11,41 +11,41 @@ interface Configuration {
 
 let isStarted = false;
 let isRecording = false;
-const hidden = new WeakSet<object>();
+const hiddenViews = new WeakSet<object>();
 
-const tell = (call: string, ...details: unknown[]) => recorder.record('UXCam', call, ...details);
-const tellIfStarted = (call: string, ...details: unknown[]) => {
-  if (isStarted) tell(call, ...details);
+const record = (call: string, ...details: unknown[]) => recorder.record('UXCam', call, ...details);
+const recordIfStarted = (call: string, ...details: unknown[]) => {
+  if (isStarted) record(call, ...details);
 };
 
 /** Records the screen. Events before the start are dropped. */
 export const UXCam = {
-  optIntoSchematicRecordings: () => tell('optIntoSchematicRecordings'),
+  optIntoSchematicRecordings: () => record('optIntoSchematicRecordings'),
   startWithConfiguration(configuration: Configuration) {
     isStarted = isRecording = true;
-    tell('start', configuration);
+    record('start', configuration);
   },
   startNewSession() {
     isRecording = true;
-    tell('startNewSession');
+    record('startNewSession');
   },
   stopSessionAndUploadData() {
     isRecording = false;
-    tell('stopSessionAndUploadData');
+    record('stopSessionAndUploadData');
   },
   isRecording: async () => isRecording,
-  applyOcclusion: (occlusion: Occlusion) => tell('applyOcclusion', occlusion.type),
-  removeOcclusion: (occlusion: Occlusion) => tell('removeOcclusion', occlusion.type),
-  allowShortBreakForAnotherApp: (allowed: boolean) => tell('allowShortBreakForAnotherApp', allowed),
-  tagScreenName: (name: string) => tellIfStarted('screen', name),
-  logEvent: (name: string, properties: Fields) => tellIfStarted(name, properties),
-  setUserIdentity: (identity: string) => tellIfStarted('setUserIdentity', identity),
-  setUserProperty: (name: string, value: string) => tellIfStarted('setUserProperty', name, value),
+  applyOcclusion: (occlusion: Occlusion) => record('applyOcclusion', occlusion.type),
+  removeOcclusion: (occlusion: Occlusion) => record('removeOcclusion', occlusion.type),
+  allowShortBreakForAnotherApp: (allowed: boolean) => record('allowShortBreakForAnotherApp', allowed),
+  tagScreenName: (name: string) => recordIfStarted('screen', name),
+  logEvent: (name: string, properties: Fields) => recordIfStarted(name, properties),
+  setUserIdentity: (identity: string) => recordIfStarted('setUserIdentity', identity),
+  setUserProperty: (name: string, value: string) => recordIfStarted('setUserProperty', name, value),
   /** For the `ref` of a view that shows personal data, which is then hidden in all recordings. */
   occludeSensitiveView(view: object | null) {
-    if (view) hidden.add(view);
+    if (view) hiddenViews.add(view);
   },
   unOccludeSensitiveView(view: object | null) {
-    if (view) hidden.delete(view);
+    if (view) hiddenViews.delete(view);
   },
 };

@@ -53,7 +53,7 @@ async function findUpdate(deploymentKey: string) {
   return update;
 }
 
-function follow(status: SyncStatus, { startedAt, isMandatory }: { startedAt: number; isMandatory: boolean }) {
+function handleStatus(status: SyncStatus, { startedAt, isMandatory }: { startedAt: number; isMandatory: boolean }) {
   storage.set(CODE_PUSH_SYNC_STATUS, status);
   if (status === SyncStatus.checking) storage.set(CODE_PUSH_CHECK_TIME_KEY, startedAt);
   if (status === SyncStatus.downloading || status === SyncStatus.installing) void pauseCrashReports(true);
@@ -62,7 +62,7 @@ function follow(status: SyncStatus, { startedAt, isMandatory }: { startedAt: num
   DeviceEventEmitter.emit(CODE_PUSH_PACKAGE_UPDATED, isMandatory);
 }
 
-async function lookForUpdate() {
+async function checkForUpdate() {
   const deploymentKey = FeatureFlags.getCodePushAOSKey();
   if (!deploymentKey || isHuaweiDevice()) return;
   await pauseCrashReports(false);
@@ -75,14 +75,14 @@ async function lookForUpdate() {
   await quietly(async () => {
     storage.set(CODE_PUSH_SYNC_STATUS, -1);
     const run = { startedAt, isMandatory: update?.isMandatory === true };
-    await UpdateService.sync(deploymentKey, (status) => follow(status, run));
+    await UpdateService.sync(deploymentKey, (status) => handleStatus(status, run));
   });
 }
 
-let looking: Promise<void> | undefined;
+let runningCheck: Promise<void> | undefined;
 
 /** Checks for an update, unless the last check was recent, and prepares it for the next start. */
-export const CodePushSync = () => (looking ??= lookForUpdate().finally(() => (looking = undefined)));
+export const CodePushSync = () => (runningCheck ??= checkForUpdate().finally(() => (runningCheck = undefined)));
 
 /** Restarts the app with the update that is ready. */
 export async function CodePushRestart() {

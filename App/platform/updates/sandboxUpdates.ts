@@ -12,43 +12,47 @@ interface Offer extends Update {
   signature: string;
 }
 
-const server = () => `${sandboxOrigins().app}/updates`;
+const serverUrl = () => `${sandboxOrigins().app}/updates`;
 
-const LABEL = 'UPDATE_LABEL';
+const LABEL_KEY = 'UPDATE_LABEL';
 /** The label of the update that is running. */
-let running = storage.getString(LABEL) || undefined;
+let runningLabel = storage.getString(LABEL_KEY) || undefined;
 
-async function answerTo(address: string) {
+async function fetchFromServer(address: string) {
   const response = await fetch(address, { cache: 'no-store' });
   if (!response.ok) throw new Error(`Update server: ${response.status}`);
   return response;
 }
 
 async function checkForUpdate(deploymentKey: string): Promise<Offer | undefined> {
-  const query = new URLSearchParams({ key: deploymentKey, version: appVersion, label: storage.getString(LABEL) ?? '' });
-  const response = await answerTo(`${server()}?${query}`);
+  const query = new URLSearchParams({
+    key: deploymentKey,
+    version: appVersion,
+    label: storage.getString(LABEL_KEY) ?? '',
+  });
+  const response = await fetchFromServer(`${serverUrl()}?${query}`);
   return response.status === 204 ? undefined : ((await response.json()) as Offer);
 }
 
 /** Only simulates updates: the downloaded code is checked and then discarded. */
 export const sandboxUpdates: UpdateSource = {
-  running: () => running,
+  running: () => runningLabel,
   checkForUpdate,
-  async sync(deploymentKey, tell) {
-    tell(SyncStatus.checking);
+  async sync(deploymentKey, onStatus) {
+    onStatus(SyncStatus.checking);
     const update = await checkForUpdate(deploymentKey);
-    if (!update) return tell(SyncStatus.upToDate);
-    tell(SyncStatus.downloading);
-    const code = new Uint8Array(await (await answerTo(new URL(update.address, server()).href)).arrayBuffer());
-    if (!isSignatureValid(code, update.signature, settings.updateKey)) return tell(SyncStatus.refused);
-    tell(SyncStatus.installing);
+    if (!update) return onStatus(SyncStatus.upToDate);
+    onStatus(SyncStatus.downloading);
+    const code = new Uint8Array(await (await fetchFromServer(new URL(update.address, serverUrl()).href)).arrayBuffer());
+    if (!isSignatureValid(code, update.signature, settings.updateKey)) return onStatus(SyncStatus.refused);
+    onStatus(SyncStatus.installing);
     recorder.record('Updates', 'install', update.label, `${code.length} bytes`);
-    storage.set(LABEL, update.label);
-    return tell(SyncStatus.installed);
+    storage.set(LABEL_KEY, update.label);
+    return onStatus(SyncStatus.installed);
   },
   clear() {
-    running = undefined;
-    storage.delete(LABEL);
+    runningLabel = undefined;
+    storage.delete(LABEL_KEY);
   },
   restart: restartApp,
 };

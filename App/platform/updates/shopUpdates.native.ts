@@ -3,7 +3,7 @@ import { restartApp } from '../restart';
 import { SyncStatus, type Update, type UpdateSource } from './update';
 
 /** The server may label an update and mark it as mandatory. Both values are strings. */
-function read(manifest: Partial<Updates.Manifest>): Update {
+function readManifest(manifest: Partial<Updates.Manifest>): Update {
   const { label, mandatory }: { label?: unknown; mandatory?: unknown } =
     'metadata' in manifest ? (manifest.metadata ?? {}) : {};
   return { label: typeof label === 'string' && label ? label : (manifest.id ?? ''), isMandatory: mandatory === 'true' };
@@ -20,19 +20,19 @@ async function checkForUpdate(deploymentKey: string) {
   await Updates.setExtraParamAsync('deployment-key', deploymentKey);
   const { isAvailable, isRollBackToEmbedded, manifest } = await Updates.checkForUpdateAsync();
   if (isRollBackToEmbedded) return OWN_CODE;
-  return isAvailable ? read(manifest) : undefined;
+  return isAvailable ? readManifest(manifest) : undefined;
 }
 
 /** Downloads updates from the URL in the build. The phone checks their signature with the certificate in the build. */
 export const shopUpdates: UpdateSource = {
-  running: () => (Updates.isEnabled && !Updates.isEmbeddedLaunch ? read(Updates.manifest).label : undefined),
+  running: () => (Updates.isEnabled && !Updates.isEmbeddedLaunch ? readManifest(Updates.manifest).label : undefined),
   checkForUpdate,
-  async sync(deploymentKey, tell) {
-    tell(SyncStatus.checking);
-    if (!(await checkForUpdate(deploymentKey))) return tell(SyncStatus.upToDate);
-    tell(SyncStatus.downloading);
+  async sync(deploymentKey, onStatus) {
+    onStatus(SyncStatus.checking);
+    if (!(await checkForUpdate(deploymentKey))) return onStatus(SyncStatus.upToDate);
+    onStatus(SyncStatus.downloading);
     const { isNew, isRollBackToEmbedded } = await Updates.fetchUpdateAsync();
-    return tell(isNew || isRollBackToEmbedded ? SyncStatus.installed : SyncStatus.upToDate);
+    return onStatus(isNew || isRollBackToEmbedded ? SyncStatus.installed : SyncStatus.upToDate);
   },
   /** Nothing to do, because updates only run in the build that they were made for. */
   clear() {},

@@ -24,9 +24,9 @@ beforeEach(() => {
 });
 
 const sync = async () => {
-  const told: SyncStatus[] = [];
-  await shopUpdates.sync('key', (status) => told.push(status));
-  return told;
+  const statuses: SyncStatus[] = [];
+  await shopUpdates.sync('key', (status) => statuses.push(status));
+  return statuses;
 };
 
 it.each([
@@ -55,9 +55,9 @@ it.each([
 it('never reports an update as installed if the phone has rejected it', async () => {
   phone.checkForUpdateAsync.mockResolvedValue({ isAvailable: true, manifest: { id: 'u2', metadata: {} } });
   phone.fetchUpdateAsync.mockRejectedValue(new Error('Signature is not valid'));
-  const told: SyncStatus[] = [];
-  await expect(shopUpdates.sync('key', (status) => told.push(status))).rejects.toThrow('Signature');
-  expect(told).toEqual([checking, downloading]);
+  const statuses: SyncStatus[] = [];
+  await expect(shopUpdates.sync('key', (status) => statuses.push(status))).rejects.toThrow('Signature');
+  expect(statuses).toEqual([checking, downloading]);
 });
 
 it('sends no request in a build without an update URL', async () => {

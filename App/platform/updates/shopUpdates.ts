@@ -5,7 +5,7 @@ import { SyncStatus, type UpdateSource } from './update';
 export const shopUpdates: UpdateSource = {
   running: () => undefined,
   checkForUpdate: async () => undefined,
-  sync: async (_, tell) => tell(SyncStatus.upToDate),
+  sync: async (_, onStatus) => onStatus(SyncStatus.upToDate),
   clear() {},
   restart: restartApp,
 };

@@ -4,15 +4,15 @@ it.each([
   ['ios', true],
   ['android', false],
 ] as const)('recognises a restart by an update on iOS only: %s', async (os, isOld) => {
-  const start = async () => {
+  const startApp = async () => {
     vi.resetModules();
     const { Platform } = await import('react-native');
     vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
     return import('./updateRestart');
   };
-  const first = await start();
+  const first = await startApp();
   first.markRestartByUpdate();
-  const second = await start();
-  const third = await start();
+  const second = await startApp();
+  const third = await startApp();
   expect([first, second, third].map(({ isInitialLinkStale }) => isInitialLinkStale)).toEqual([false, isOld, false]);
 });

@@ -5,7 +5,7 @@ const { app } = createSandbox();
 const MINUTE = 60_000;
 
 /** Starts the app with the phone's stored data, and a server that has an update of this kind. */
-async function start(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}) {
+async function startApp(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}) {
   vi.resetModules();
   vi.doMock('../device/details', () => ({ details: { manufacturer } }));
   vi.doMock('../restart', () => ({ restartApp: async () => {} }));
@@ -25,11 +25,13 @@ async function start(kind = '', { key = 'sandbox', manufacturer = 'Larch' } = {}
   const { DeviceEventEmitter } = await import('react-native');
   const helpers = await import('./CodePushHelpers');
   const { Crashlytics } = await import('../sdk/crashlytics');
-  const told: boolean[] = [];
+  const reports: boolean[] = [];
   DeviceEventEmitter.removeAllListeners(helpers.CODE_PUSH_PACKAGE_UPDATED);
-  DeviceEventEmitter.addListener(helpers.CODE_PUSH_PACKAGE_UPDATED, (isMandatory: boolean) => told.push(isMandatory));
+  DeviceEventEmitter.addListener(helpers.CODE_PUSH_PACKAGE_UPDATED, (isMandatory: boolean) =>
+    reports.push(isMandatory),
+  );
   const { storage } = await import('@/utils/storage');
-  return { ...helpers, Crashlytics, storage, calls, told };
+  return { ...helpers, Crashlytics, storage, calls, told: reports };
 }
 
 let today = Date.now();
@@ -48,29 +50,29 @@ describe('an update', () => {
     ['forged', []],
     ['', []],
   ])('of the kind "%s" emits %j', async (kind, expected) => {
-    const { CodePushSync, told, storage } = await start(kind);
+    const { CodePushSync, told: reports, storage } = await startApp(kind);
     storage.delete('UPDATE_LABEL');
     await CodePushSync();
-    expect(told).toEqual(expected);
+    expect(reports).toEqual(expected);
     expect(storage.getString('UPDATE_LABEL')).toBe(expected.length ? 'sandbox-2' : undefined);
   });
 
   it('runs after the next start, and is not offered again', async () => {
-    const first = await start('optional');
+    const first = await startApp('optional');
     first.storage.delete('UPDATE_LABEL');
     await first.CodePushSync();
     await first.CodePushRestart();
     expect(first.storage.getString(first.CODE_PUSH_LABEL_KEY)).toBe('sandbox-2');
 
     vi.advanceTimersByTime(3 * MINUTE);
-    const second = await start('optional');
+    const second = await startApp('optional');
     await second.CodePushSync();
     expect(second.told).toEqual([]);
     expect(second.storage.getString(second.CODE_PUSH_LABEL_KEY)).toBe('sandbox-2');
   });
 
   it('is dropped when the app store has installed a newer build', async () => {
-    const { CodePushSync, storage, CODE_PUSH_LABEL_KEY } = await start();
+    const { CodePushSync, storage, CODE_PUSH_LABEL_KEY } = await startApp();
     storage.set('UPDATE_LABEL', 'sandbox-1');
     storage.set('CODEPUSH_VERSION', 'an older build');
     await CodePushSync();
@@ -80,7 +82,7 @@ describe('an update', () => {
 });
 
 it('checks for updates every two minutes at most, also after the phone’s clock was set back', async () => {
-  const { CodePushSync, calls } = await start();
+  const { CodePushSync, calls } = await startApp();
   await Promise.all([CodePushSync(), CodePushSync()]);
   const once = calls.length;
   vi.advanceTimersByTime(MINUTE);
@@ -95,14 +97,14 @@ it('checks for updates every two minutes at most, also after the phone’s clock
 });
 
 it.each([{ key: '' }, { manufacturer: 'HUAWEI' }])('does nothing with %j', async (phone) => {
-  const { CodePushSync, Crashlytics, calls } = await start('mandatory', phone);
+  const { CodePushSync, Crashlytics, calls } = await startApp('mandatory', phone);
   const pause = vi.spyOn(Crashlytics, 'setPaused');
   await CodePushSync();
   expect([calls, pause.mock.calls]).toEqual([[], []]);
 });
 
 it.each([true, false])('pauses crash reports, and resumes them only if they are allowed: %s', async (isAllowed) => {
-  const { CodePushSync, Crashlytics, storage } = await start('mandatory');
+  const { CodePushSync, Crashlytics, storage } = await startApp('mandatory');
   storage.delete('UPDATE_LABEL');
   await Crashlytics.setCollectionEnabled(isAllowed);
   await CodePushSync();
@@ -112,8 +114,8 @@ it.each([true, false])('pauses crash reports, and resumes them only if they are 
 });
 
 it('resolves even if the request fails', async () => {
-  const { CodePushSync, told } = await start('mandatory');
+  const { CodePushSync, told: reports } = await startApp('mandatory');
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('fetch failed')));
   await expect(CodePushSync()).resolves.toBeUndefined();
-  expect(told).toEqual([]);
+  expect(reports).toEqual([]);
 });

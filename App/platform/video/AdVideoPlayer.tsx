@@ -31,7 +31,7 @@ export function AdVideoPlayer({ uri, headers, isMuted, repeats, longest, onProgr
   useEffect(() => player.play(), [player]);
   useEffect(() => void Object.assign(player, { muted: isMuted }), [player, isMuted]);
 
-  const advance = useEffectEvent((time: number) => {
+  const handleTimeUpdate = useEffectEvent((time: number) => {
     onProgress(time, player.duration);
     if (time <= longest) return;
     if (repeats) return player.replay();
@@ -41,13 +41,13 @@ export function AdVideoPlayer({ uri, headers, isMuted, repeats, longest, onProgr
   const end = useEffectEvent(() => {
     if (!repeats) onEnd();
   });
-  const fail = useEffectEvent(onError);
+  const handleError = useEffectEvent(onError);
   useEffect(() => {
     const listeners = [
-      player.addListener('timeUpdate', ({ currentTime }) => advance(currentTime)),
+      player.addListener('timeUpdate', ({ currentTime }) => handleTimeUpdate(currentTime)),
       player.addListener('playToEnd', () => end()),
       player.addListener('statusChange', ({ status }) => {
-        if (status === 'error') fail();
+        if (status === 'error') handleError();
       }),
     ];
     return () => {

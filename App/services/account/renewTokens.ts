@@ -9,18 +9,18 @@ import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { fetchGetVeltraToken, refreshInvalidAuthorizationTokens, showForceLogoutPopup } from './session';
 
-const base = () => AppStore.getState().base;
+const baseState = () => AppStore.getState().base;
 
 /** Stores the new tokens, unless the stored ones have changed in the meantime. */
 function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, owner: string): Tokens {
   if (currentUserKey() !== owner) throw new Error('The session has changed during the refresh');
-  if (base().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));
-  return base().tokens ?? {};
+  if (baseState().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));
+  return baseState().tokens ?? {};
 }
 
 /** Requests new tokens. If the server refuses, the member is logged out; if it does not answer, nothing changes. */
 async function refreshTokenRequest(): Promise<Tokens> {
-  const { tokens, isLogin, profileInfo } = base();
+  const { tokens, isLogin, profileInfo } = baseState();
   const owner = currentUserKey();
   // Guests have no login to end, so a refusal does not log them out.
   if (!isLogin)
@@ -41,7 +41,7 @@ async function refreshTokenRequest(): Promise<Tokens> {
   }
   const next = await refreshInvalidAuthorizationTokens(refreshToken);
   if (next) void fetchGetVeltraToken(next.access_token);
-  if (next || base().tokens !== tokens) return storeTokens(next, tokens, owner);
+  if (next || baseState().tokens !== tokens) return storeTokens(next, tokens, owner);
 
   const error = new Error('refreshTokenRequest fetchRefreshTokens failed');
   showForceLogoutPopup();
@@ -53,9 +53,9 @@ async function refreshTokenRequest(): Promise<Tokens> {
 /** A refresh token may be valid only once, so browser tabs take turns and share the first one's new tokens. */
 export const renewTokens = () =>
   otherTabs.inTurn('tokens', async () => {
-    const { tokens } = base();
+    const { tokens } = baseState();
     await otherTabs.agree();
-    if (base().tokens !== tokens) return base().tokens ?? {};
+    if (baseState().tokens !== tokens) return baseState().tokens ?? {};
     try {
       return await refreshTokenRequest();
     } finally {

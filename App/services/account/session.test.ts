@@ -15,12 +15,14 @@ it.each([
   ['does not mistake the next shopper for a member who has left', true, undefined],
 ])('the recommendation service %s', async (_, hasLeft, known) => {
   const { store } = await goShopping(shop, { isMember: true });
-  const base = () => store.getState().base;
+  const baseState = () => store.getState().base;
   vi.spyOn(UserApi, 'getVeltraToken').mockResolvedValue({ hashedId: 'member' });
-  const asked = fetchGetVeltraToken(decryptToken(base().tokens?.access_token, base().tokens?.access_token_iv) ?? '');
+  const request = fetchGetVeltraToken(
+    decryptToken(baseState().tokens?.access_token, baseState().tokens?.access_token_iv) ?? '',
+  );
   if (hasLeft) store.dispatch(BaseActions.setTokens({ access_token: 'guest' }));
-  await asked;
-  expect(base().veltraToken).toBe(known);
+  await request;
+  expect(baseState().veltraToken).toBe(known);
 });
 
 it.each([

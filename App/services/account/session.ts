@@ -17,7 +17,7 @@ import type { Tokens } from './records';
 import { UserApi } from './UserApi';
 
 /** Only a refusal means that the token is invalid; after a network error it may still be valid. */
-const orNothingIfRefused = (error: unknown) => {
+const ignoreRefusal = (error: unknown) => {
   if (isLoginRefusal(error)) return undefined;
   throw error;
 };
@@ -45,7 +45,7 @@ async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
   if (!FeatureFlags.enableK7Upgrade()) return undefined;
   const tokens = await requestK7Tokens(K7OathTokenRequestParams.xToken(refreshToken)).catch((error: unknown) => {
     httpReporters.event('UPGRADE_FAILED', { source: 'LoginUtils.fetchUpgradeK7AuthorizationTokens' });
-    return orNothingIfRefused(error);
+    return ignoreRefusal(error);
   });
   dispatch(BaseActions.setDidAutoUpgradeK7AuthorizationToken());
   return tokens;
@@ -56,7 +56,7 @@ async function fetchUpgradeK7AuthorizationTokens(refreshToken: string) {
  * old tokens then remain valid.
  */
 export async function refreshInvalidAuthorizationTokens(refreshToken = '') {
-  const tokens = await fetchRefreshTokens(refreshToken).catch(orNothingIfRefused);
+  const tokens = await fetchRefreshTokens(refreshToken).catch(ignoreRefusal);
   if (!refreshToken) return tokens;
   if (!tokens) return fetchUpgradeK7AuthorizationTokens(refreshToken);
   // The server issues a new refresh token only if the old one is no longer valid.
@@ -75,13 +75,13 @@ export async function fetchGetVeltraToken(accessToken: string) {
 
 function showSessionExpired() {
   // Closes the member's open overlays: a guest can't answer them, and they would cover the login page.
-  const closeOld = captureOverlays();
+  const closeOldOverlays = captureOverlays();
   alertError({
     title: I18n.t('session_expired_title'),
     content: I18n.t('session_expired_content'),
     tokenExp: true,
     confirmButton() {
-      closeOld();
+      closeOldOverlays();
       const page = currentRouteWithUrlParams();
       // After the login the usual cart is current, so the checkout would show that one.
       const isOfExpress = page?.name.startsWith('Checkout') && !page.params.orderCode && isScreenOpen('ExpressTabs');
@@ -90,14 +90,14 @@ function showSessionExpired() {
   });
 }
 
-let ended: Tokens | undefined;
+let endedTokens: Tokens | undefined;
 /**
  * Several requests can find that the login has expired. Each logout would create another guest cart, so only one runs.
  */
 export function showForceLogoutPopup() {
   const { isLogin, tokens } = AppStore.getState().base;
-  if (isLogin && tokens && tokens === ended) return;
-  ended = tokens;
+  if (isLogin && tokens && tokens === endedTokens) return;
+  endedTokens = tokens;
   AppStore.dispatch(BaseActions.logout('tokenExpire'));
   if (isLogin) showSessionExpired();
 }

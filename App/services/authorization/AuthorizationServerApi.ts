@@ -23,7 +23,7 @@ export const AuthorizationServerApi = {
   getAuthorizationPKCE: (params: Form): Answer<unknown> =>
     authorizationClient.get(url('/oauth/authorize'), { params, headers: PAGE }),
   getAuthorizationCSRF: (origin: string): Answer<{ token: string }> =>
-    authorizationClient.get(url('/csrf'), { headers: browserSets(origin) }),
+    authorizationClient.get(url('/csrf'), { headers: browserHeaders(origin) }),
   sendPasswordAuthenticationRequest: (fields: Form): Answer<unknown> =>
     authorizationClient.post(url('/login'), fields, { headers: { ...PAGE, ...FORM } }),
   getAuthorizationTokens: (body: Form): Answer<Tokens> =>
@@ -33,5 +33,5 @@ export const AuthorizationServerApi = {
 };
 
 /** Browsers set these headers themselves, and forbid scripts to do so. */
-const browserSets = (origin: string): Record<string, string> =>
+const browserHeaders = (origin: string): Record<string, string> =>
   typeof document === 'undefined' ? { Origin: origin, Referer: origin } : {};

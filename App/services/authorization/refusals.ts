@@ -9,7 +9,7 @@ interface Failure {
   data?: Refusal;
   code?: string | number;
 }
-const read = (failure: unknown) => (failure ?? {}) as Failure;
+const asFailure = (failure: unknown) => (failure ?? {}) as Failure;
 
 /** An answer without a token is a failure, even with status 200. */
 export function requireAccessToken(answer: Tokens | undefined): Tokens & { access_token: string } {
@@ -23,13 +23,13 @@ export function requireAccessToken(answer: Tokens | undefined): Tokens & { acces
  * that the credentials are wrong.
  */
 export function isLoginRefusal(failure: unknown) {
-  const { response, data, code } = read(failure);
+  const { response, data, code } = asFailure(failure);
   const status = response?.status ?? (data && code);
   return status !== undefined && (Number.isNaN(Number(status)) || [400, 401].includes(Number(status)));
 }
 
 /** The server's reason for a refused login: a code, or "code|readable text". */
 export function loginErrorOf(failure: unknown): string {
-  const { response, data } = read(failure);
+  const { response, data } = asFailure(failure);
   return data?.error_description ?? response?.data?.error_description ?? '';
 }

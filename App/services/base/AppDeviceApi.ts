@@ -15,7 +15,7 @@ interface PushToken {
   receive: boolean;
 }
 
-const encrypted = (action: string, fields: object, header: Headers) => ({
+const encryptedCall = (action: string, fields: object, header: Headers) => ({
   params: { ...fields, $config: { newApi: true, encryption: true, header, action } },
 });
 
@@ -24,12 +24,12 @@ export const AppDeviceApi = {
   registerDevice: (body: Device, header: Headers) =>
     MemberClient.json<ApiResult<{ data?: { token?: string } }>>(
       `${EnvConfig.AppSchema}/device/register`,
-      encrypted('registerDevice', body, header),
+      encryptedCall('registerDevice', body, header),
     ),
   updateDeviceToken: (body: PushToken, header: Headers) =>
     MemberClient.json<ApiResult<unknown>>(
       `${EnvConfig.AppSchema}/notify/token/register`,
-      encrypted('updateDeviceToken', body, header),
+      encryptedCall('updateDeviceToken', body, header),
     ),
   getMaintenance: () =>
     PublicClient.get<{ data?: MaintenanceConfig }>(`${EnvConfig.AppSchema}/maintenance`, {

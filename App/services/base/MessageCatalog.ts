@@ -6,7 +6,7 @@ type Text = 'message' | 'heading' | 'buttonText';
 type List = 'appMsg' | 'errMsg' | 'promotionMsg';
 type Code = string | number;
 
-const find = (list: List, code: Code) =>
+const findMessage = (list: List, code: Code) =>
   AppStore.getState().base[list]?.find(({ messageCode }) => String(messageCode) === String(code));
 
 export const formatErrorMessageText = (text: string) => text.replaceAll('\\n', '\n');
@@ -15,7 +15,7 @@ export const formatErrorMessageText = (text: string) => text.replaceAll('\\n', '
 const lookup =
   (list: List, text: Text) =>
   (code: Code, fallback = false) => {
-    const found = find(list, code)?.[text];
+    const found = findMessage(list, code)?.[text];
     // Only the first line break: some of these texts are payment pages, whose scripts may contain others.
     if (found) return found.replace('\\n', '\n');
     return fallback ? String(code) : '';
@@ -25,7 +25,7 @@ const WRONG_PASSWORD = 'Incorrect Password';
 const errorLookup =
   (text: Text) =>
   (code: Code, fallback = false) => {
-    const found = find('errMsg', code)?.[text];
+    const found = findMessage('errMsg', code)?.[text];
     if (found && code === WRONG_PASSWORD) return fallback ? found : '';
     if (found) return formatErrorMessageText(found);
     if (!fallback) return '';
@@ -45,10 +45,10 @@ export const MessageCatalog = {
   getErrorHeading: errorLookup('heading'),
   getErrorButtonText: errorLookup('buttonText'),
   getHeaderAndMessage(code: Code, fallback = false) {
-    const entry = find('appMsg', code);
+    const entry = findMessage('appMsg', code);
     if (!entry) return fallback ? String(code) : '';
     const { heading, message = '' } = entry;
     return heading && heading !== message ? `${heading}\n${message}` : message;
   },
-  getAppErrorMessageByMessageCode: (code: Code): ServerMessage | undefined => find('errMsg', code),
+  getAppErrorMessageByMessageCode: (code: Code): ServerMessage | undefined => findMessage('errMsg', code),
 };

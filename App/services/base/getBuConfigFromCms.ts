@@ -3,9 +3,9 @@ import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { BuConfig } from './records';
 
-const QUIET = 3000;
+const RETRY_INTERVAL = 3000;
 let lastCall = -Infinity;
-let last: Promise<BuConfig | undefined> | undefined;
+let lastConfiguration: Promise<BuConfig | undefined> | undefined;
 
 async function fetchBuConfig() {
   const { data } = await PublicClient.get<ApiResult<{ data?: { zuvar?: BuConfig } }>>(
@@ -17,15 +17,15 @@ async function fetchBuConfig() {
 
 /** Loads the remote configuration. Calls less than three seconds apart share one request. */
 export function getBuConfigFromCms(): Promise<BuConfig | undefined> {
-  const isQuiet = Date.now() - lastCall >= QUIET;
+  const isQuiet = Date.now() - lastCall >= RETRY_INTERVAL;
   lastCall = Date.now();
-  if (!last || isQuiet) {
+  if (!lastConfiguration || isQuiet) {
     const request = fetchBuConfig();
-    last = request;
+    lastConfiguration = request;
     // A failed request is not shared: the next call retries.
     request.catch(() => {
-      if (last === request) last = undefined;
+      if (lastConfiguration === request) lastConfiguration = undefined;
     });
   }
-  return last;
+  return lastConfiguration;
 }

@@ -40,7 +40,7 @@ export interface CartValidationQuery {
 }
 
 /** An answer without a cart must not be taken for an empty cart. */
-function named(cart: CartWsDTO) {
+function requireCart(cart: CartWsDTO) {
   if (!cart.code && !cart.guid) throw { message: '' } satisfies ApiError;
   return cart;
 }
@@ -69,7 +69,7 @@ const ABSENT: CartWsDTO = {
   rounding: undefined,
   zuduVoucherAmount: undefined,
 };
-const whole = (cart: CartWsDTO): CartWsDTO => ({ ...ABSENT, ...cart });
+const withMissingFields = (cart: CartWsDTO): CartWsDTO => ({ ...ABSENT, ...cart });
 
 /** All cart requests. `userId` is "current" or "anonymous"; `cartId` is a member's cart code or a guest's GUID. */
 export const CartApi = {
@@ -85,15 +85,15 @@ export const CartApi = {
     const { data } = await get<Answer>(userPath(userId, 'carts'), { ...query, $config: { newApi: true } });
     // Without a body, it is unknown which carts the member has. Without the list, there are none.
     if (!data) throw { message: '' } satisfies ApiError;
-    return { carts: data.carts?.map(whole) ?? [] };
+    return { carts: data.carts?.map(withMissingFields) ?? [] };
   },
   getAnonymousCart: async (userId: string, guid: string, query: Query) =>
-    whole(named(await get<CartWsDTO>(cartPath(userId, guid), query))),
+    withMissingFields(requireCart(await get<CartWsDTO>(cartPath(userId, guid), query))),
   getCart: async (userId: string, cartId: string, query: Query) =>
-    whole(named(await get<CartWsDTO>(cartPath(userId, cartId), query))),
+    withMissingFields(requireCart(await get<CartWsDTO>(cartPath(userId, cartId), query))),
   getCartMini: async (userId: string, cartId: string, options?: CallOptions) => {
     const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'), options);
-    return { ...answer, data: named(answer.data) };
+    return { ...answer, data: requireCart(answer.data) };
   },
   getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),
   createCart: (userId: string) => send<CartWsDTO>('post', userPath(userId, 'carts')),

@@ -40,7 +40,7 @@ async function addToCart(
 }
 
 /** A product whose code has the prefix "BP_" is reduced to its code, without the prefix. */
-const batch = (entries: readonly OrderEntry[]) => ({
+const toBatchBody = (entries: readonly OrderEntry[]) => ({
   orderEntries: entries.map((entry) =>
     entry.product?.code?.includes('BP_') ? { ...entry, product: { code: stripBpPrefix(entry.product.code) } } : entry,
   ),
@@ -81,9 +81,9 @@ export const linesApi = counted({
       : send<CartModification>('patch', path, { donationQuantity: donationQty, quantity: quantity ?? undefined });
   },
   addBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
-    sendForResult<CartModifications>('post', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
+    sendForResult<CartModifications>('post', cartPath(userId, cartId, 'entries', 'batch'), toBatchBody(entries)),
   updateBatchProduct: (userId: string, cartId: string, entries: readonly OrderEntry[]) =>
-    sendForResult<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), batch(entries)),
+    sendForResult<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), toBatchBody(entries)),
   batchUpdate: (userId: string, cartId: string, body: { orderEntries: readonly OrderEntry[] }) =>
     send<CartModifications>('patch', cartPath(userId, cartId, 'entries', 'batch'), body),
   deleteCartEntry: (userId: string, cartId: string, entryNumber: number) =>

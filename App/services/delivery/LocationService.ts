@@ -13,7 +13,7 @@ export type AddressLookupResult =
   | { success: false; code: 300 | 500; data: string };
 
 const TIME_LIMIT = 15_000;
-const refused: AddressLookupResult = { success: false, code: 500, data: '请开启定位权限' };
+const permissionRefused: AddressLookupResult = { success: false, code: 500, data: '请开启定位权限' };
 
 /** Reverse geocoding. The position and the API key must not be logged. */
 async function nameOf({ latitude, longitude }: Place): Promise<AddressLookupResult> {
@@ -35,10 +35,10 @@ export const LocationService = {
   /** Finds the address nearest to a position, by default the device's own. */
   getGoogleNearestAddress: async (position: Place = {}): Promise<AddressLookupResult> => {
     if (position.latitude && position.longitude) return nameOf(position);
-    if (!(await isLocationReadGranted().catch(() => false))) return refused;
-    const found = await getCurrentPosition({ accuracy: 'exact', timeLimit: TIME_LIMIT })
+    if (!(await isLocationReadGranted().catch(() => false))) return permissionRefused;
+    const currentPosition = await getCurrentPosition({ accuracy: 'exact', timeLimit: TIME_LIMIT })
       .catch(() => getCurrentPosition({ accuracy: 'rough', timeLimit: TIME_LIMIT }))
       .catch(() => undefined);
-    return found ? nameOf(found.coords) : refused;
+    return currentPosition ? nameOf(currentPosition.coords) : permissionRefused;
   },
 };

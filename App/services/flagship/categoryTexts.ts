@@ -13,8 +13,8 @@ interface Options {
   lang?: string;
 }
 
-const askCategories = () => CategoryApi.getMultiCategories(ALL);
-function askTitle({ lang }: Options = {}) {
+const requestCategories = () => CategoryApi.getMultiCategories(ALL);
+function requestTitle({ lang }: Options = {}) {
   const wanted = lang === 'EN' ? 'en_hk' : 'zh_hk';
   return CategoryApi.setCategoriesTitle(undefined, ALL, lang ? wanted : commerceLanguage());
 }
@@ -23,21 +23,22 @@ const textOf = (answer: object | undefined, fallback: string) =>
   answer && Object.keys(answer).length > 0 ? JSON.stringify(answer) : fallback;
 
 /** Doesn't wait for the device's storage, and ignores its failures. */
-const write = (key: string, answer: object) => void DeviceStore.setItem(key, JSON.stringify(answer)).catch(() => {});
+const saveAnswer = (key: string, answer: object) =>
+  void DeviceStore.setItem(key, JSON.stringify(answer)).catch(() => {});
 
 /** All categories as JSON, or undefined if the request fails. */
 export const getFlagshipPLPCategoriesData = () =>
-  askCategories().then(
+  requestCategories().then(
     (answer) => textOf(answer, CategoriesMultiAPI),
     () => undefined,
   );
-export const setFlagshipPLPCategoriesData = async () => write('categoriesData', await askCategories());
+export const setFlagshipPLPCategoriesData = async () => saveAnswer('categoriesData', await requestCategories());
 
 /** The record of the root category as JSON, or undefined if the request fails. */
 export const getFlagshipCategoriesTitleData = (options?: Options) =>
-  askTitle(options).then(
+  requestTitle(options).then(
     (answer) => textOf(answer, CategoriesTitleAPI),
     () => undefined,
   );
 export const setFlagshipCategoriesTitleData = async (options?: Options) =>
-  write('categoriesTitleData', await askTitle(options));
+  saveAnswer('categoriesTitleData', await requestTitle(options));

@@ -68,17 +68,17 @@ export const getFlagshipStoreProductsByPage = ({
 /** The products that an editor has listed, and those of the listed categories, without duplicates. */
 export async function getBrandPromotionBannersProducts(component: StoreComponent, storeCode: string) {
   const { orderedProductCodes, productCodes = '', categoryCodes } = component;
-  const listed = orderedProductCodes || productCodes.trim().replace(/\s+/g, ',');
+  const wantedCodes = orderedProductCodes || productCodes.trim().replace(/\s+/g, ',');
   const categories = categoryCodes?.trim().replace(/\s+/g, ',');
   const queries = [
-    ...(listed ? [listed] : []),
+    ...(wantedCodes ? [wantedCodes] : []),
     ...(categories ? [`::category:${categories}:flagshipStore:${encodeURIComponent(storeCode)}`] : []),
   ];
-  const found = await Promise.all(
+  const foundProducts = await Promise.all(
     queries.map((query) => ProductApi.searchProductList({ query, currentPage: 0, fields: 'FULL', filterOOS: false })),
   );
   const products = new Map<string | undefined, Product>();
-  for (const product of found.flatMap((answer) => answer.products ?? []))
+  for (const product of foundProducts.flatMap((answer) => answer.products ?? []))
     if (!products.has(product.code)) products.set(product.code, product);
   return [...products.values()];
 }

@@ -21,8 +21,8 @@ interface List<Entry> {
   data?: readonly Entry[];
 }
 
-const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
-const labelled = (action: string, options: CallOptions = {}) => ({ $config: { action, ...options } });
+const appUrl = (path: string) => `${EnvConfig.AppSchema}${path}`;
+const callConfig = (action: string, options: CallOptions = {}) => ({ $config: { action, ...options } });
 
 /**
  * The advertising platform's host. The configuration can change it, but not to an insecure host, because the app's
@@ -43,44 +43,44 @@ interface MaterialSlots {
 export const CmsApi = {
   getCustomConfig: async (configKey: string) =>
     PublicClient.get<HomePageContent>(buildPath(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
-      params: labelled('获取装修配置'),
+      params: callConfig('获取装修配置'),
     }),
   getFullScreenAd: () =>
-    PublicClient.get<List<AppAdvertisement>>(app('/advertisement/list'), { params: labelled('获取全屏广告配置') }),
+    PublicClient.get<List<AppAdvertisement>>(appUrl('/advertisement/list'), { params: callConfig('获取全屏广告配置') }),
   getErrorMessageList: () =>
-    PublicClient.get<ApiResult<List<ServerMessage>>>(app('/appMsg/list'), {
-      params: labelled('获取APP Error Message', { newApi: true, header: { 'X-App-Name': 'LMT HK' } }),
+    PublicClient.get<ApiResult<List<ServerMessage>>>(appUrl('/appMsg/list'), {
+      params: callConfig('获取APP Error Message', { newApi: true, header: { 'X-App-Name': 'LMT HK' } }),
     }),
   getSplashScreen: (platform: string) =>
-    PublicClient.get<ApiResult<List<{ iconKey?: string }>>>(app('/appSplash/list'), {
-      params: { platform, ...labelled('获取Splash Screen', { newApi: true }) },
+    PublicClient.get<ApiResult<List<{ iconKey?: string }>>>(appUrl('/appSplash/list'), {
+      params: { platform, ...callConfig('获取Splash Screen', { newApi: true }) },
     }),
   getAppIcon: (platform: string) =>
-    PublicClient.get<ApiResult<unknown>>(app('/appIcon/list'), {
-      params: { platform, ...labelled('获取APP Icon', { newApi: true }) },
+    PublicClient.get<ApiResult<unknown>>(appUrl('/appIcon/list'), {
+      params: { platform, ...callConfig('获取APP Icon', { newApi: true }) },
     }),
   /** By default, the texts are in the app's language. */
   getTNC: ({ platform, lang }: { platform: string; lang?: 'en' | 'zt' }) =>
-    PublicClient.get<ApiResult<List<StaticContentEntry>>>(app('/staticContent/list'), {
+    PublicClient.get<ApiResult<List<StaticContentEntry>>>(appUrl('/staticContent/list'), {
       params: {
         platform,
-        ...labelled('获取TNC', { newApi: true, header: { 'Accept-Language': lang } }),
+        ...callConfig('获取TNC', { newApi: true, header: { 'Accept-Language': lang } }),
       },
     }),
   getRidaTranslation: (params: { bu: string; lang: string }) =>
-    PublicClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(app('/translation/general'), {
-      params: { ...params, ...labelled('get app translations from mcms') },
+    PublicClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(appUrl('/translation/general'), {
+      params: { ...params, ...callConfig('get app translations from mcms') },
     }),
   /** Converts an MP4 video to one that can be streamed. */
   callConvertVideoToTs: (params: { videoUrl: string }) =>
-    PublicClient.json<{ data?: { tsUrl?: string } }>(app('/media/mp4VideoToTs/convert'), {
-      params: { ...params, ...labelled('convertVideoToTs', { encryption: true }) },
+    PublicClient.json<{ data?: { tsUrl?: string } }>(appUrl('/media/mp4VideoToTs/convert'), {
+      params: { ...params, ...callConfig('convertVideoToTs', { encryption: true }) },
     }),
 
   getHybrisCmsComponents: (payload: { componentIds: string; pageSize: number }) =>
     getPublic<{ component?: readonly CmsComponent[] }>(['cms', 'components'], { ...payload, curr: 'HKD' }),
   getInsiderFullScreenAd: (params: { fields: string; pageType: string; pageLabelOrId: string }) =>
-    getPublic<CmsPage>(['cms', 'pages'], { ...params, ...labelled('getInsiderFullScreenAd') }),
+    getPublic<CmsPage>(['cms', 'pages'], { ...params, ...callConfig('getInsiderFullScreenAd') }),
   getBundleList: async (bundleCode: string, params: { lang: string; curr: string }) =>
     PublicClient.get<BundleList>(buildPath(`${EnvConfig.HybrisSchema}/bundle/list`, bundleCode), { params }),
 

@@ -26,7 +26,7 @@ const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
 /** The waiting room responds to held calls with this status, which would otherwise count as a success. */
-const HELD_BACK = 268;
+const HELD_STATUS = 268;
 
 /** The path determines the host. */
 function baseUrlOf({ url = '', isK7 }: ApiRequest) {
@@ -65,7 +65,7 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     await applyAkamaiHeader(request);
     return request;
   }
-  if (!request.stopHandle) await complete(request);
+  if (!request.stopHandle) await completeRequest(request);
   // Requests must still arrive if they are sent while the page is closing: only axios's "fetch" adapter supports
   // `keepalive`.
   if (method !== 'get' && isPageHidden())
@@ -82,11 +82,11 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
   return request;
 }
 
-async function complete(request: ApiRequest) {
+async function completeRequest(request: ApiRequest) {
   const { headers } = request;
   const body = request.data as (Given & { config?: { header?: Record<string, string> } }) | undefined;
   const params = request.params as Fields | undefined;
-  const given: Fields = { ...body?.params, ...params };
+  const givenFields: Fields = { ...body?.params, ...params };
   const extraHeaders = { ...body?.params?.headerConfig?.headers, ...params?.headerConfig?.headers };
   Object.assign(request, body?.params?.$config, params?.$config);
   headers.set(extraHeaders);
@@ -96,7 +96,7 @@ async function complete(request: ApiRequest) {
 
   if (request.encryption) encrypto(request);
   if (body?.config?.header) headers.set(body.config.header);
-  setCommonHeaders(request, given);
+  setCommonHeaders(request, givenFields);
   await applyAkamaiHeader(request);
   if (headers.get('tryAgain')) {
     headers.delete('tryAgain');
@@ -106,19 +106,19 @@ async function complete(request: ApiRequest) {
   for (const [name, value] of Object.entries(request.header ?? {})) if (value) headers.set(name, value);
 }
 
-function engine(encode: boolean): AxiosInstance {
-  const made = axios.create({
+function createHttpClient(encode: boolean): AxiosInstance {
+  const client = axios.create({
     timeout: TIMEOUT,
-    validateStatus: (status) => status >= 200 && status < 300 && status !== HELD_BACK,
+    validateStatus: (status) => status >= 200 && status < 300 && status !== HELD_STATUS,
   });
-  made.interceptors.request.use((request) => handleRequest(request, encode));
-  return made;
+  client.interceptors.request.use((request) => handleRequest(request, encode));
+  return client;
 }
 
 /** The axios instance behind `ApiClient`. Its responses are handled in `responses.ts`. */
-export const http = engine(false);
+export const http = createHttpClient(false);
 /** For URLs that contain personal data or a key. */
-export const unloggedHttp = engine(true);
+export const unloggedHttp = createHttpClient(true);
 
 interface Telemetry {
   attachHttp(client: AxiosInstance): void;

@@ -5,11 +5,11 @@ import { readSecret, saveSecret } from '@/utils/readStoredJson';
 import type { ApiResponse } from './options';
 
 const KEY = '__cookie__';
-const NAME = 'JSESSIONID';
+const COOKIE_NAME = 'JSESSIONID';
 const LEGACY_PATH = '/rest/v1/hybris';
 
 /** The session ID last written to the cookie jar for each back end. */
-const applied: Record<string, string> = {};
+const writtenCookies: Record<string, string> = {};
 /** The commerce platform's latest session cookie, in the format of a regular expression match. */
 export let tempCookie: unknown = {};
 
@@ -23,12 +23,12 @@ function backEndOf(url: string, baseUrl: string): [kind: string, path: string] |
   return (baseUrl + url).includes(LEGACY_PATH) ? ['hybris', LEGACY_PATH] : undefined;
 }
 
-async function apply(kind: string, baseUrl: string, path: string, value: string) {
-  applied[kind] = value;
+async function applyCookie(kind: string, baseUrl: string, path: string, value: string) {
+  writtenCookies[kind] = value;
   try {
-    await cookieJar.set(baseUrl, { name: NAME, path, value });
+    await cookieJar.set(baseUrl, { name: COOKIE_NAME, path, value });
   } catch {
-    applied[kind] = '';
+    writtenCookies[kind] = '';
   }
 }
 
@@ -43,12 +43,12 @@ export async function writeCookie({ headers, config }: ApiResponse, baseUrl = ''
     return;
   }
   const [kind, path] = backEndOf(config.url ?? '', baseUrl) ?? [];
-  if (kind && path && applied[kind] !== id) await apply(kind, baseUrl, path, id);
+  if (kind && path && writtenCookies[kind] !== id) await applyCookie(kind, baseUrl, path, id);
 }
 
 export async function clearHybrisCookie() {
-  await apply('hybris', EnvConfig.BASE_URL, LEGACY_PATH, '-');
-  applied.hybris = '';
+  await applyCookie('hybris', EnvConfig.BASE_URL, LEGACY_PATH, '-');
+  writtenCookies.hybris = '';
   tempCookie = {};
   await DeviceStore.removeItem(KEY).catch(() => undefined);
 }

@@ -3,7 +3,7 @@ import { isFailureBody } from './HybrisErrorCodes';
 import type { ApiError } from './options';
 
 /** Turns every refusal into a rejection, in whatever form the server sends it. */
-async function answered<T>(call: Promise<T>): Promise<T> {
+async function rejectRefusals<T>(call: Promise<T>): Promise<T> {
   const answer = await call;
   const { data = answer } = (answer ?? {}) as { data?: unknown };
   if (!isFailureBody(answer) && !isFailureBody(data)) return answer;
@@ -12,15 +12,15 @@ async function answered<T>(call: Promise<T>): Promise<T> {
 }
 
 type Client = Pick<typeof ApiClient, 'get' | 'post' | 'patch' | 'delete' | 'json'>;
-const client = (isPublic: boolean): Client => ({
-  get: (url, given, config) => answered(ApiClient.get(url, given, { ...config, isPublic })),
-  post: (url, given, config) => answered(ApiClient.post(url, given, { ...config, isPublic })),
-  patch: (url, given, config) => answered(ApiClient.patch(url, given, { ...config, isPublic })),
-  delete: (url, given, config) => answered(ApiClient.delete(url, given, { ...config, isPublic })),
-  json: (url, body, config) => answered(ApiClient.json(url, body, { ...config, isPublic })),
+const createClient = (isPublic: boolean): Client => ({
+  get: (url, given, config) => rejectRefusals(ApiClient.get(url, given, { ...config, isPublic })),
+  post: (url, given, config) => rejectRefusals(ApiClient.post(url, given, { ...config, isPublic })),
+  patch: (url, given, config) => rejectRefusals(ApiClient.patch(url, given, { ...config, isPublic })),
+  delete: (url, given, config) => rejectRefusals(ApiClient.delete(url, given, { ...config, isPublic })),
+  json: (url, body, config) => rejectRefusals(ApiClient.json(url, body, { ...config, isPublic })),
 });
 
 /** The client for requests that depend on the shopper. */
-export const MemberClient = client(false);
+export const MemberClient = createClient(false);
 /** The client for answers that are the same for everybody. They remain valid after a logout. */
-export const PublicClient = client(true);
+export const PublicClient = createClient(true);

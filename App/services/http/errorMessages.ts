@@ -5,15 +5,15 @@ import type { HybrisError } from './options';
 
 type Text = 'message' | 'heading' | 'buttonText';
 
-let fromServer: readonly ServerMessage[] = [];
-let builtIn: readonly ServerMessage[] = [];
+let serverMessages: readonly ServerMessage[] = [];
+let builtInMessages: readonly ServerMessage[] = [];
 
 /** The shop's texts contain line breaks as a backslash and an "n". */
 const withLineBreaks = (text?: string) => text?.replaceAll('\\n', '\n');
 
 /** Sets the shop's own texts for the commerce platform's error codes. */
 export const setErrorMessageList = (entries: readonly ServerMessage[]) => {
-  fromServer = entries
+  serverMessages = entries
     .filter(({ category }) => category?.toUpperCase().startsWith('HYBRIS'))
     .map(({ message, heading, buttonText, ...entry }) => ({
       ...entry,
@@ -25,7 +25,7 @@ export const setErrorMessageList = (entries: readonly ServerMessage[]) => {
 
 /** Sets the fallback texts in the app's language, for error codes without a text from the shop. */
 export const setLocalErrorMessageList = () => {
-  builtIn = [
+  builtInMessages = [
     {
       messageCode: GENERAL_HYBRIS_ERR_MSG,
       message: I18n.t('generalErrorMessage'),
@@ -35,20 +35,21 @@ export const setLocalErrorMessageList = () => {
   ];
 };
 
-const find = (code: unknown) => [...fromServer, ...builtIn].find(({ messageCode }) => messageCode === code);
-const general = (text: Text) => find(GENERAL_HYBRIS_ERR_MSG)?.[text] ?? '';
+const findMessage = (code: unknown) =>
+  [...serverMessages, ...builtInMessages].find(({ messageCode }) => messageCode === code);
+const generalMessage = (text: Text) => findMessage(GENERAL_HYBRIS_ERR_MSG)?.[text] ?? '';
 
-export const findHybrisErrorMessage = (code: unknown) => find(code)?.message;
+export const findHybrisErrorMessage = (code: unknown) => findMessage(code)?.message;
 
 /** `codes` can be a comma-separated list; each code produces a line. */
 export function mapHybrisErrorCodeToMessage(codes: string | number): string {
-  let whole = String(codes);
-  const texts = whole.split(',').map((code) => {
+  let combinedCode = String(codes);
+  const texts = combinedCode.split(',').map((code) => {
     const known = findHybrisErrorMessage(code);
-    if (known || !whole) return known;
+    if (known || !combinedCode) return known;
     // For an unknown code, the general text is followed by the whole list, without its leading "E".
-    whole = whole.replace(/^E/, '');
-    return `${general('message')} ${whole}`;
+    combinedCode = combinedCode.replace(/^E/, '');
+    return `${generalMessage('message')} ${combinedCode}`;
   });
   return texts.filter(Boolean).join('\n');
 }
@@ -56,14 +57,14 @@ export function mapHybrisErrorCodeToMessage(codes: string | number): string {
 const textsOf = (codes: string | number, text: Text) =>
   String(codes)
     .split(',')
-    .map((code) => find(code)?.[text] || general(text))
+    .map((code) => findMessage(code)?.[text] || generalMessage(text))
     .join('\n');
 export const mapHybrisErrorCodeToHeading = (codes: string | number) => textsOf(codes, 'heading');
 export const mapHybrisErrorCodeToButtonText = (codes: string | number) => textsOf(codes, 'buttonText');
 
 /** `code` is appended to the general text without a space, so it must include one. */
 export function getHybrisK7ErrorMessage(errors: readonly HybrisError[] | undefined, code: string | number) {
-  if (!errors) return `${general('message')}${code}`;
+  if (!errors) return `${generalMessage('message')}${code}`;
   const messages = errors.map(({ msgCode, message }) => {
     const known = msgCode && findHybrisErrorMessage(msgCode);
     return known || (message ?? '');

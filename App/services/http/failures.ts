@@ -8,7 +8,7 @@ export interface FailedCall {
   message: string;
 }
 
-const LIMIT = 50;
+const MAX_FAILURES = 50;
 
 /** The most recent failed calls, oldest first, for the event that shaking the phone sends. */
 export const apiFailureCache: FailedCall[] = [];
@@ -29,5 +29,5 @@ export function rememberFailure({ config, response, code, message = '' }: Failur
     status: response?.status ?? code ?? 'network_error',
     message,
   });
-  if (apiFailureCache.length > LIMIT) apiFailureCache.shift();
+  if (apiFailureCache.length > MAX_FAILURES) apiFailureCache.shift();
 }

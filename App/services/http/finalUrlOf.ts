@@ -5,11 +5,11 @@ export const finalUrlOf = ({ request }: Pick<AxiosResponse<unknown>, 'request'>)
   const {
     responseURL,
     res,
-    url: fetched,
+    url: fetchedUrl,
   } = (request ?? {}) as {
     responseURL?: string;
     res?: { responseUrl?: string };
     url?: string;
   };
-  return responseURL ?? res?.responseUrl ?? fetched;
+  return responseURL ?? res?.responseUrl ?? fetchedUrl;
 };

@@ -34,7 +34,7 @@ type Headers = Record<string, string>;
  * Headers with the encrypted member number and its initialisation vector. If encryption fails, the number is not sent
  * at all.
  */
-function encrypted(memberNumber: string, header: string, vectorHeader: string): Headers {
+function encryptedHeaders(memberNumber: string, header: string, vectorHeader: string): Headers {
   try {
     const { encrypted: text, iv } = CryptoUtils.encrypt(CryptoUtils.convertToJSON(memberNumber));
     return { [header]: text, [vectorHeader]: iv };
@@ -48,14 +48,14 @@ export function memberHeaders(): Headers {
   const { profileInfo, buConfig } = AppStore.getState().base;
   const memberNumber = memberNumberOf(profileInfo);
   if (!memberNumber) return {};
-  const { ENABLE_X_IDENTICAL_ENCRYPTION: hidesIdentity, ENABLE_X_CARD_NUMBER_ENCRYPTION: hidesCard } =
+  const { ENABLE_X_IDENTICAL_ENCRYPTION: encryptsIdentity, ENABLE_X_CARD_NUMBER_ENCRYPTION: encryptsCard } =
     buConfig?.config ?? {};
   return {
-    ...(hidesIdentity === true
-      ? encrypted(memberNumber, 'X-Session-Identical', 'x-identical-iv')
+    ...(encryptsIdentity === true
+      ? encryptedHeaders(memberNumber, 'X-Session-Identical', 'x-identical-iv')
       : { 'X-Session-Identical': memberNumber }),
-    ...(hidesCard === true
-      ? encrypted(memberNumber, 'X-Session-Entity', 'X-Entity-IV')
+    ...(encryptsCard === true
+      ? encryptedHeaders(memberNumber, 'X-Session-Entity', 'X-Entity-IV')
       : { 'X-Session-Card-Number': memberNumber }),
   };
 }
@@ -79,12 +79,12 @@ function credentials({ baseURL = '' }: ApiRequest) {
 
 /** Headers that every request has; those without a value are omitted. */
 export function setCommonHeaders(request: ApiRequest, { headerConfig }: Fields) {
-  const common = {
+  const commonHeaders = {
     version: headerConfig?.headers.version === 2 ? '2' : undefined,
     'X-Device-ID': getDeviceUuid(),
     'X-App-Version': request.baseURL && request.baseURL === EnvConfig.APP_URL ? appVersion : undefined,
     'Accept-Language': settings.language,
     ...(isOwnHost(request) ? credentials(request) : {}),
   };
-  for (const [name, value] of Object.entries(common)) if (value) request.headers.set(name, value);
+  for (const [name, value] of Object.entries(commonHeaders)) if (value) request.headers.set(name, value);
 }

@@ -6,15 +6,16 @@ import type { FeatureCallbacks } from './featureCallbacks';
 import { currentUserKey } from './headers';
 import type { ApiRequest } from './options';
 
-const base = () => AppStore.getState().base;
+const baseState = () => AppStore.getState().base;
 
-let refreshing: Promise<Tokens> | undefined;
+let runningRefresh: Promise<Tokens> | undefined;
 
-const plain = ({ access_token, access_token_iv }: Tokens = {}) => decryptToken(access_token, access_token_iv);
+const decryptAccessToken = ({ access_token, access_token_iv }: Tokens = {}) =>
+  decryptToken(access_token, access_token_iv);
 const sentToken = ({ headers }: ApiRequest) => /^\S+ (.+)/.exec(String(headers.get('Authorization') ?? ''))?.[1];
 
 const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
-  const accessToken = plain(tokens);
+  const accessToken = decryptAccessToken(tokens);
   if (accessToken) request.headers.set('Authorization', `bearer ${accessToken}`);
   else request.headers.delete('Authorization');
   const replay: ApiRequest = { ...request, isTokenRetryReplay: true };
@@ -33,20 +34,20 @@ export async function refreshAndReplay(
   // After a login or logout, the refusal no longer concerns the current shopper.
   if (request._retry || request.shopper !== currentUserKey()) throw failure;
   request._retry = true;
-  const { tokens, isLogin, session } = base();
+  const { tokens, isLogin, session } = baseState();
   // The token has already been replaced since the call was sent.
-  if (sentToken(request) !== plain(tokens)) return replayRequest(request, tokens);
+  if (sentToken(request) !== decryptAccessToken(tokens)) return replayRequest(request, tokens);
   // A guest has none if the request for it was lost, and gets one now.
   if (!tokens && isLogin) throw { error: 'State (tokens) is undefined' };
   if (isLogin && session?.isSave === false) {
     endLogin();
     throw failure;
   }
-  if (!refreshing && AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
-  refreshing ??= renewTokens().finally(() => (refreshing = undefined));
-  const renewed = await refreshing.catch((error: unknown) => {
+  if (!runningRefresh && AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';
+  runningRefresh ??= renewTokens().finally(() => (runningRefresh = undefined));
+  const newTokens = await runningRefresh.catch((error: unknown) => {
     // Callers may display the error, so they get the call's own failure instead of an internal error.
     throw error instanceof Error ? failure : error;
   });
-  return replayRequest(request, renewed);
+  return replayRequest(request, newTokens);
 }

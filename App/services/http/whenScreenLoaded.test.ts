@@ -5,23 +5,23 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 it('resolves when all requests have finished, and waits for a hanging one only once', async () => {
-  const told: string[] = [];
-  let answer = () => {};
-  void trackRequest(new Promise<void>((resolve) => (answer = resolve)));
-  void whenScreenLoaded().then(() => told.push('first'));
+  const finished: string[] = [];
+  let respond = () => {};
+  void trackRequest(new Promise<void>((resolve) => (respond = resolve)));
+  void whenScreenLoaded().then(() => finished.push('first'));
   await vi.advanceTimersByTimeAsync(2000);
-  expect(told).toEqual([]);
-  answer();
+  expect(finished).toEqual([]);
+  respond();
   await vi.advanceTimersByTimeAsync(500);
-  expect(told).toEqual(['first']);
+  expect(finished).toEqual(['first']);
 
   void trackRequest(new Promise(() => {}));
   void whenScreenLoaded()
     .then(whenScreenLoaded)
     .then(whenScreenLoaded)
-    .then(() => told.push('third'));
+    .then(() => finished.push('third'));
   await vi.advanceTimersByTimeAsync(9000);
-  expect(told).toEqual(['first']);
+  expect(finished).toEqual(['first']);
   await vi.advanceTimersByTimeAsync(2000);
-  expect(told).toEqual(['first', 'third']);
+  expect(finished).toEqual(['first', 'third']);
 });

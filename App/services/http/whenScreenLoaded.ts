@@ -3,22 +3,22 @@ const PAUSE = 300;
 /** Timeout (ms), because some screens never stop sending requests. */
 const TIMEOUT = 10_000;
 
-const running = new Set<Promise<unknown>>();
+const runningRequests = new Set<Promise<unknown>>();
 /** Callbacks that restart the pause whenever a request ends. */
-const waiting = new Set<() => void>();
+const pauseRestarters = new Set<() => void>();
 
 /** Tracks a request until it ends, or until the timeout if it hangs. */
 export async function trackRequest<T>(call: Promise<T>): Promise<T> {
-  running.add(call);
+  runningRequests.add(call);
   const end = () => {
-    running.delete(call);
-    for (const look of waiting) look();
+    runningRequests.delete(call);
+    for (const restartPause of pauseRestarters) restartPause();
   };
-  const late = setTimeout(end, TIMEOUT);
+  const timeout = setTimeout(end, TIMEOUT);
   try {
     return await call;
   } finally {
-    clearTimeout(late);
+    clearTimeout(timeout);
     end();
   }
 }
@@ -30,14 +30,14 @@ export const whenScreenLoaded = () =>
     const end = () => {
       clearTimeout(pause);
       clearTimeout(late);
-      waiting.delete(look);
+      pauseRestarters.delete(checkScreen);
       resolve();
     };
     const late = setTimeout(end, TIMEOUT);
-    const look = () => {
+    const checkScreen = () => {
       clearTimeout(pause);
-      pause = setTimeout(() => (running.size ? undefined : end()), PAUSE);
+      pause = setTimeout(() => (runningRequests.size ? undefined : end()), PAUSE);
     };
-    waiting.add(look);
-    look();
+    pauseRestarters.add(checkScreen);
+    checkScreen();
   });

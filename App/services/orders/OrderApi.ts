@@ -23,26 +23,27 @@ interface Answer<T> {
   data?: T;
 }
 
-const ofMember = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, 'users', 'current', ...parts);
-const list = <T>(path: string, params: object, action: string) =>
+const memberUrl = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, 'users', 'current', ...parts);
+const requestList = <T>(path: string, params: object, action: string) =>
   MemberClient.get<ApiResult<T | undefined>>(path, { params: { ...params, $config: { newApi: true, action } } });
 const post = <T>(path: string, data: object) =>
   MemberClient.json<ApiResult<T | undefined>>(path, { params: { $config: { newApi: true, data } } });
 
 /** Placed orders. */
 export const OrderApi = {
-  getOrderHistoryList: (query: OrderListQuery) => list<OrderPage>(ofMember('orders'), query, '获取历史订单列表'),
+  getOrderHistoryList: (query: OrderListQuery) =>
+    requestList<OrderPage>(memberUrl('orders'), query, '获取历史订单列表'),
   getPhysicalOrderHistoryList: (query: Fields) =>
-    list<PhysicalOrderPage>(ofMember('storeOrders'), query, '获取门市历史订单列表'),
-  getRecentOrder: (query: Fields) => list<Order>(ofMember('recentOrder'), query, '获取历史订单首筆訂單詳情'),
+    requestList<PhysicalOrderPage>(memberUrl('storeOrders'), query, '获取门市历史订单列表'),
+  getRecentOrder: (query: Fields) => requestList<Order>(memberUrl('recentOrder'), query, '获取历史订单首筆訂單詳情'),
   getOrderDetail: ({ orderNo, param }: { orderNo: string; param: Readonly<Record<string, string>> }) =>
-    MemberClient.get<ApiResult<Order | undefined>>(ofMember('orders', orderNo), {
+    MemberClient.get<ApiResult<Order | undefined>>(memberUrl('orders', orderNo), {
       params: { ...param, $config: { newApi: true, action: '获取订单详情' } },
     }),
   /** For the thank-you page. */
   getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>
     MemberClient.get<Order>(
-      `${ofMember('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
+      `${memberUrl('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
       {
         params: {
           $config: { action: 'get order info' },
@@ -56,7 +57,7 @@ export const OrderApi = {
    */
   getPlacedOrder: async (orderCode: string) =>
     requireOrder(
-      await MemberClient.get<PlacedOrder>(ofMember('orders', orderCode), {
+      await MemberClient.get<PlacedOrder>(memberUrl('orders', orderCode), {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',
           curr: 'HKD',
@@ -65,13 +66,13 @@ export const OrderApi = {
       }),
     ),
   getReturnInfo: async (code: string) =>
-    MemberClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} }),
+    MemberClient.get<ReturnRequest>(memberUrl('return', 'reviewReturnRequest', code), { params: {} }),
   /** The member's latest order to which products can still be added, if any. */
   getLatestOrderEligibleForAdditionalOrder: async () =>
     MemberClient.get<Order | undefined>(
       FeatureFlags.enableAdditionalOrderAPIFieldsValue()
-        ? `${ofMember('eligibleOrderBasic')}?fields=DEFAULT`
-        : `${ofMember('eligibleOrder')}?fields=ASIA_DEFAULT`,
+        ? `${memberUrl('eligibleOrderBasic')}?fields=DEFAULT`
+        : `${memberUrl('eligibleOrder')}?fields=ASIA_DEFAULT`,
       { params: {} },
     ),
   postOrderReview: (orderId: string, reviews: OrderReviews) =>

@@ -40,19 +40,22 @@ interface Till {
 }
 
 function tillOf({ payMode, paymentInfoData, promotionSegmentCode, sixDigit }: PayUrlRequest): Till | undefined {
-  const behind = (name: string) => `${EnvConfig.HybrisSchema}${CHECKOUT}/${name}`;
-  const code = (paymentMethodCode: string) => ({ paymentMethodCode, promotionSegmentCode });
+  const checkoutUrl = (name: string) => `${EnvConfig.HybrisSchema}${CHECKOUT}/${name}`;
+  const promotionParams = (paymentMethodCode: string) => ({ paymentMethodCode, promotionSegmentCode });
   const withType = (tokenType: string) => ({ ...paymentInfoData, tokenType });
   const cardCode = PaymentModeConfig.visaMasterPaymentCode();
-  const tns = { path: behind('TNS'), query: { paymentMethodCode: 'CreditCardFullAmex' }, isForm: true };
-  const cyberSource = { path: behind('CyberSource'), body: { encryptedPaymentData: paymentInfoData } };
+  const tns = { path: checkoutUrl('TNS'), query: { paymentMethodCode: 'CreditCardFullAmex' }, isForm: true };
+  const cyberSource = { path: checkoutUrl('CyberSource'), body: { encryptedPaymentData: paymentInfoData } };
   // The first entry whose name occurs in `payMode` is used.
   const tills: readonly (readonly [name: RegExp | string, till: Till])[] = [
-    [/alipay/i, { path: behind('DirectAlipay'), body: paymentInfoData, isForm: true }],
-    [/unionpay/i, { path: behind('UnionPay'), isForm: true }],
+    [/alipay/i, { path: checkoutUrl('DirectAlipay'), body: paymentInfoData, isForm: true }],
+    [/unionpay/i, { path: checkoutUrl('UnionPay'), isForm: true }],
     [/tns/i, tns],
-    [/cod/i, { path: behind('COD'), body: paymentInfoData, isForm: true }],
-    ['Wirecard', { path: behind('Wirecard'), query: code('CreditCardFullWirecard'), body: withType('Wirecard') }],
+    [/cod/i, { path: checkoutUrl('COD'), body: paymentInfoData, isForm: true }],
+    [
+      'Wirecard',
+      { path: checkoutUrl('Wirecard'), query: promotionParams('CreditCardFullWirecard'), body: withType('Wirecard') },
+    ],
     ['CardFullAmex', tns],
     ['Visa', cyberSource],
     ['MasterCard', cyberSource],
@@ -60,25 +63,31 @@ function tillOf({ payMode, paymentInfoData, promotionSegmentCode, sixDigit }: Pa
       'CreditCardFulleNETS2',
       {
         path: `${CHECKOUT}/eNets2`,
-        query: { cardPrefix: sixDigit, ...code('CreditCardFulleNETS2') },
+        query: { cardPrefix: sixDigit, ...promotionParams('CreditCardFulleNETS2') },
         body: { ...paymentInfoData },
       },
     ],
-    [cardCode, { path: `${CHECKOUT}/MPGS`, query: { isMobile: 'true', ...code(cardCode) }, body: withType('MPGS') }],
-    ['Octopus', { path: `${CHECKOUT}/Octopus`, query: { kindReminder: 'Y', ...code('Octopus') }, isForm: true }],
+    [
+      cardCode,
+      { path: `${CHECKOUT}/MPGS`, query: { isMobile: 'true', ...promotionParams(cardCode) }, body: withType('MPGS') },
+    ],
+    [
+      'Octopus',
+      { path: `${CHECKOUT}/Octopus`, query: { kindReminder: 'Y', ...promotionParams('Octopus') }, isForm: true },
+    ],
   ];
   return tills.find(([name]) => (typeof name === 'string' ? payMode.includes(name) : name.test(payMode)))?.[1];
 }
 
 /** Creates an order on the older platform, which responds with the URL of its payment page. */
 export async function getPayUrl(request: PayUrlRequest): Promise<PayUrlAnswer> {
-  const till = tillOf(request);
-  if (!till) throw { message: '' } satisfies ApiError;
+  const tillFields = tillOf(request);
+  if (!tillFields) throw { message: '' } satisfies ApiError;
   const common = { kindReminder: 'N', invoice: 'Y', wineCheck: request.ageRestriction ? 'Y' : 'N' };
-  const query = Object.entries({ ...common, ...till.query })
+  const query = Object.entries({ ...common, ...tillFields.query })
     .flatMap(([name, value]) => (value ? [`${name}=${encodeURIComponent(value)}`] : []))
     .join('&');
-  const params = { paymentInfoData: till.body, $config: { timeout: TIMEOUT, action: 'getPayUrl' } };
-  const send = till.isForm ? MemberClient.post<PayUrlAnswer> : MemberClient.json<PayUrlAnswer>;
-  return send(`${till.path}?${query}`, { params });
+  const params = { paymentInfoData: tillFields.body, $config: { timeout: TIMEOUT, action: 'getPayUrl' } };
+  const send = tillFields.isForm ? MemberClient.post<PayUrlAnswer> : MemberClient.json<PayUrlAnswer>;
+  return send(`${tillFields.path}?${query}`, { params });
 }

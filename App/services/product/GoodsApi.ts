@@ -43,15 +43,15 @@ interface Answer<T> {
 const FULL = { fields: 'FULL', curr: 'HKD' };
 
 /** Requests a subresource of a product. Its path contains the code without "BP_". */
-const ofProduct = <T>({ itemCode }: Asked, part: string, params?: Params) =>
+const requestProductPart = <T>({ itemCode }: Asked, part: string, params?: Params) =>
   getPublic<T>(['products', stripBpPrefix(itemCode), part], params);
 
 const CATEGORIES = '/item/v1.0.0/app/categories';
-const labelled = (action: string): { $config: CallOptions } => ({ $config: { action } });
+const callConfig = (action: string): { $config: CallOptions } => ({ $config: { action } });
 
 const reviews = {
   getGoodsDetailPaginatedReviews: ({ itemCode, param = {} }: Asked & { param?: ReviewQuery }) =>
-    ofProduct<ReviewPage>({ itemCode }, 'paginatedReviews', {
+    requestProductPart<ReviewPage>({ itemCode }, 'paginatedReviews', {
       currentPage: param.currentPage ?? 0,
       pageSize: param.pageSize ?? 20,
       sort: param.sort ?? 'date:desc',
@@ -85,21 +85,21 @@ const backEnd = {
   getSubCategoryList: async ({ categoryCode }: { categoryCode: string }) =>
     PublicClient.get<Answer<readonly CategoryNode[]>>(
       buildPath(EnvConfig.WpSchema + CATEGORIES, categoryCode, 'sub_categories'),
-      { params: labelled('sub_categories') },
+      { params: callConfig('sub_categories') },
     ),
   getCategoryImage: async (params: { categoryCode: string }) =>
     PublicClient.get<Answer<CategoryNode>>(
       buildPath(EnvConfig.HYBRIS_K7_URL + EnvConfig.WpSchema + CATEGORIES, params.categoryCode),
-      { params: { ...params, ...labelled('category image') } },
+      { params: { ...params, ...callConfig('category image') } },
     ),
   getGoodsOtherPromotion: async (params: Asked) =>
     PublicClient.get<Answer<unknown>>(buildPath('/item/v1.0.0/app/items', params.itemCode, 'other_promotion'), {
-      params: { ...params, ...labelled('other promotion') },
+      params: { ...params, ...callConfig('other promotion') },
     }),
   getGoodsBySameCategory: async (params: { categoryCode: string; pageNo: number; pageSize: number }) =>
     PublicClient.json<Answer<readonly Product[]> & { totalCount?: number }>(
       buildPath(CATEGORIES, params.categoryCode, 'item_list'),
-      { params: { ...params, ...labelled('商品详情之同类目推荐') } },
+      { params: { ...params, ...callConfig('商品详情之同类目推荐') } },
     ),
 };
 
@@ -112,26 +112,26 @@ export const GoodsApi = {
   getGoodsDetail: ({ itemCode }: Asked, params: Params) =>
     getPublic<GoodsDetail & { data?: GoodsDetail }>(['products', stripBpPrefix(itemCode)], params),
   getGoodsDetailDeliveryMethod: (asked: Asked) =>
-    ofProduct<DeliveryMethods>(asked, 'supportedDeliveryMethods', { fields: 'DEFAULT' }),
+    requestProductPart<DeliveryMethods>(asked, 'supportedDeliveryMethods', { fields: 'DEFAULT' }),
   getVirtualProductTNC: (asked: Asked) =>
-    ofProduct<readonly VirtualProductTerms[]>(asked, 'virtualProductTnC', { fields: 'FULL' }),
-  getGoodsDetailPromotion: (asked: Asked) => ofProduct<Promotions>(asked, 'promotions', FULL),
+    requestProductPart<readonly VirtualProductTerms[]>(asked, 'virtualProductTnC', { fields: 'FULL' }),
+  getGoodsDetailPromotion: (asked: Asked) => requestProductPart<Promotions>(asked, 'promotions', FULL),
   getGoodsDetailSameBrandList: ({ itemCode, param }: Asked & { param?: Place }) =>
-    ofProduct<ProductSearchResult>({ itemCode }, 'crossSelling', {
+    requestProductPart<ProductSearchResult>({ itemCode }, 'crossSelling', {
       showCrossSelling: true,
       maxProductCount: 10,
       district: param?.district,
       storeNumber: param?.storeNumber,
     }),
   getGoodsDetailYouMayAlsoLike: ({ itemCode, param }: Asked & { param?: Place }) =>
-    ofProduct<{ affinitySellList?: AffinitySellList }>({ itemCode }, 'crossSelling', {
+    requestProductPart<{ affinitySellList?: AffinitySellList }>({ itemCode }, 'crossSelling', {
       showAffinitySelling: true,
       maxProductCount: 10,
       district: param?.district,
       storeNumber: param?.storeNumber,
     }),
   getGoodsDetailMultiBuy: async (asked: Asked) =>
-    readMultiBuy(await ofProduct(asked, 'multiBuy', { $config: { isText: true } })),
+    readMultiBuy(await requestProductPart(asked, 'multiBuy', { $config: { isText: true } })),
   getProductPageBreadCrumb: ({ itemCode }: Asked) =>
     getPublic<{ breadcrumbs?: readonly Breadcrumb[] }>(['config', 'productpagebreadcrumb', itemCode], FULL),
   getGoodsDetailRedemptionList: ({ itemCode, guid }: Asked & { guid?: string }) =>
@@ -141,7 +141,7 @@ export const GoodsApi = {
       fields: 'FULL',
       guid,
     }),
-  getRedemptionList: (asked: Asked) => ofProduct<Answer<readonly RewardItem[]>>(asked, 'rewards', FULL),
+  getRedemptionList: (asked: Asked) => requestProductPart<Answer<readonly RewardItem[]>>(asked, 'rewards', FULL),
   getRedemptionListItem: (
     { itemCode: { code, categoryCode = '' } }: { itemCode: { code?: string; categoryCode?: string } },
     params: Params,
@@ -149,7 +149,7 @@ export const GoodsApi = {
   getProductStockAvailability: (code: string, params: Params) =>
     getPublic<StockAvailability>(['products', code, 'stockAvailability'], params),
   getProductStockLevelStatus: (itemCode: string, params: Params) =>
-    ofProduct<StockStatus>({ itemCode }, 'stockLevelStatus', params),
+    requestProductPart<StockStatus>({ itemCode }, 'stockLevelStatus', params),
   getGoodsDeliverySlot: (userId: string, params: Params) =>
     get<DeliverySlots>(['users', userId, 'deliverySlot'], params),
 

@@ -39,10 +39,10 @@ export interface ProductSearch extends Params {
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 const { HDE } = DeliveryModeType;
 const currentCart = () => AppStore.getState().cart.currentCart;
-const products = (path: 'search' | 'topRanking') => `${EnvConfig.HybrisK7Schema}/products/${path}`;
+const productsUrl = (path: 'search' | 'topRanking') => `${EnvConfig.HybrisK7Schema}/products/${path}`;
 
 /** The cart's store or district, because availability depends on it. */
-function whereTo(ignoresDistrict?: boolean) {
+function destinationParams(ignoresDistrict?: boolean) {
   const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
   const code = deliveryMode?.code;
   if ([expressPickUp, selfPickUp, HDE].some((mode) => mode === code))
@@ -51,7 +51,7 @@ function whereTo(ignoresDistrict?: boolean) {
 }
 
 /** Receipt searches derive the destination differently. */
-function whereScanned() {
+function scanDestinationParams() {
   const { deliveryMode, pickupStore, selectedDistrict } = currentCart();
   const code = deliveryMode?.code;
   if (code === expressPickUp || code === selfPickUp) return { storeNumber: pickupStore?.zuduStoreNumber };
@@ -71,7 +71,7 @@ const autocomplete = async (path: string, text: string, flagshipStore?: string) 
   });
 
 /** Sends an address request in the shopper's language. */
-const address = <T>(path: string, params: Params & { language: string }) =>
+const requestAddress = <T>(path: string, params: Params & { language: string }) =>
   MemberClient.json<T>(
     `${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`,
     {
@@ -84,26 +84,26 @@ export const ProductApi = {
   ...recommendations,
 
   searchProductList: ({ ignoreDistrict, ...params }: ProductSearch) =>
-    SearchClient.get<ProductSearchResult>(products('search'), {
+    SearchClient.get<ProductSearchResult>(productsUrl('search'), {
       params: {
-        ...setSearchApiDeliveryParam(currentCart(), { ...params, ...whereTo(ignoreDistrict) }),
+        ...setSearchApiDeliveryParam(currentCart(), { ...params, ...destinationParams(ignoreDistrict) }),
         productCodeOnly: hasProductCode(decodeQuery(params.query ?? '')) || params.productCodeOnly,
       },
     }),
   /** Best sellers. With `ranking` the answer is an `ApiResult`. */
   searchProductListTopRanking: <T = ProductSearchResult>(params: ProductSearch & { ranking?: unknown }) =>
-    SearchClient.get<T>(products('topRanking'), {
+    SearchClient.get<T>(productsUrl('topRanking'), {
       params: { ...params, $config: params.ranking ? { newApi: true } : {} },
     }),
   getProductRecommendation: (params: ProductSearch) =>
-    SearchClient.get<ProductSearchResult>(products('search'), { params }),
+    SearchClient.get<ProductSearchResult>(productsUrl('search'), { params }),
   searchReceiptScanProducts: (params: {
     /** Undefined for lines that could not be read. */
     keywordList: readonly (string | undefined)[];
     excludeProduct?: string | readonly string[];
   }) =>
     MemberClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
-      params: { $config: { data: { ...params, ...whereScanned() } } },
+      params: { $config: { data: { ...params, ...scanDestinationParams() } } },
     }),
   googleImgSearch: (image: string) =>
     MemberClient.json<ApiResult<unknown>>(`${EnvConfig.AppSchema}/imageSearch/list`, {
@@ -145,6 +145,6 @@ export const ProductApi = {
     getPublic<readonly BrandRecord[]>(['brands', 'getBrandsFromSolr'], params),
 
   getSmartAddressSuggestions: (params: Params & { language: string }) =>
-    address<{ addresses?: readonly SmartAddress[] }>('suggestions?fields=SUGGESTIONS&', params),
-  getSmartAddressDetail: (params: Params & { language: string }) => address<AddressLocation>('place?', params),
+    requestAddress<{ addresses?: readonly SmartAddress[] }>('suggestions?fields=SUGGESTIONS&', params),
+  getSmartAddressDetail: (params: Params & { language: string }) => requestAddress<AddressLocation>('place?', params),
 };

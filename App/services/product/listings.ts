@@ -16,20 +16,20 @@ import { SearchClient } from './searchClient';
 /** `success` is false if there was nothing to search for. */
 export type ListingAnswer = Partial<ApiResult<ProductSearchResult>> & { success: boolean };
 
-const asking = new Map<string, Promise<ListingAnswer>>();
+const runningSearches = new Map<string, Promise<ListingAnswer>>();
 
 /** Identical requests at the same moment share one answer. */
 function search(request: object): Promise<ListingAnswer> {
   const params = setSearchApiDeliveryParam(AppStore.getState().cart.currentCart, request);
   const key = JSON.stringify(params);
-  const shared = asking.get(key);
+  const shared = runningSearches.get(key);
   if (shared) return shared;
   const answer = SearchClient.get<ListingAnswer>(`${EnvConfig.HybrisK7Schema}/products/search`, {
     params: { ...params, $config: { newApi: true, errorAction: 'alert', action: '拉某个分类下的商品列表' } },
   });
-  asking.set(key, answer);
+  runningSearches.set(key, answer);
   // Only simultaneous requests share an answer: later ones need the current stock.
-  const forget = () => void asking.delete(key);
+  const forget = () => void runningSearches.delete(key);
   setTimeout(forget);
   answer.then(forget, forget);
   return answer;
@@ -48,12 +48,12 @@ function tagOf({ promotionData, isRedemption }: ListingRequest) {
 /** Finds a promotion's products by its tag, keeping the selected filters, or by its code if it has no tag. */
 function promotionQuery(query: string, sort: string, request: ListingRequest) {
   const [, beginning = '', facets = ''] = /^([^:]*:[^:]*)(.*)$/.exec(query) ?? [];
-  const sorted = beginning.startsWith(':') ? `:${sort}` : beginning;
+  const sortedBeginning = beginning.startsWith(':') ? `:${sort}` : beginning;
   const tag = tagOf(request);
-  if (facets.includes(':promotionTagCodes:')) return sorted + facets;
+  if (facets.includes(':promotionTagCodes:')) return sortedBeginning + facets;
   if (!tag) return `::${PROMOTION}:${request.categoryCode || request.allPromotionCodes}`;
   return facets.includes(`:${PROMOTION}:`)
-    ? sorted + facets.replace(/:allPromotionCodes:[^:]*/, () => `:promotionTagCodes:${tag}`)
+    ? sortedBeginning + facets.replace(/:allPromotionCodes:[^:]*/, () => `:promotionTagCodes:${tag}`)
     : `:promotionTagCodes:${tag}`;
 }
 
@@ -71,10 +71,10 @@ const LISTS = [
 
 function filterQuery(filter: Partial<FilterLists>, sort: string, { keyword = '', categoryArr = [] }: ListingRequest) {
   const { isSDD, priceRange: { currMin, currMax } = {} } = filter;
-  const ticked = LISTS.flatMap((list) => filter[list] ?? []).filter(({ checked }) => checked);
+  const selectedOptions = LISTS.flatMap((list) => filter[list] ?? []).filter(({ checked }) => checked);
   return [
     `${keyword}:${sort.replace(':', '')}`,
-    ...ticked.map(({ conditionCode, queryCode = '' }) => `:${conditionCode}:${encodeURIComponent(queryCode)}`),
+    ...selectedOptions.map(({ conditionCode, queryCode = '' }) => `:${conditionCode}:${encodeURIComponent(queryCode)}`),
     ...categoryArr.map((code) => `:category:${code}`),
     isSDD ? ':isSDD:true' : '',
     currMin === undefined || currMax === undefined ? '' : `:priceValue:[${currMin} TO ${currMax}]`,
@@ -82,10 +82,10 @@ function filterQuery(filter: Partial<FilterLists>, sort: string, { keyword = '',
 }
 
 /** Product pages omit the trailing zeros of some category codes. */
-const wholeCode = (code: string) => (/^\d+$/.test(code) ? code.padEnd(6, '0') : code);
+const padCode = (code: string) => (/^\d+$/.test(code) ? code.padEnd(6, '0') : code);
 
 /** Builds the query, fields and page number. Returns undefined if there is nothing to search for. */
-function read(request: ListingRequest, sort: string) {
+function buildSearch(request: ListingRequest, sort: string) {
   const { query, itemFilter, categoryCode2, cameFrom = '', currentPage, allPromotionCodes, sortType } = request;
   if (query) {
     const isPromotion = Boolean(allPromotionCodes) || (sortType || request.sort) === PROMOTION;
@@ -98,7 +98,7 @@ function read(request: ListingRequest, sort: string) {
   if (itemFilter)
     return { query: filterQuery(itemFilter, sort, request), currentPage: currentPage ?? 0, fields: 'FULL' };
   return categoryCode2
-    ? { query: `::category:${wholeCode(categoryCode2)}`, currentPage, fields: 'PRODUCT_CAROUSEL' }
+    ? { query: `::category:${padCode(categoryCode2)}`, currentPage, fields: 'PRODUCT_CAROUSEL' }
     : undefined;
 }
 
@@ -106,7 +106,7 @@ function read(request: ListingRequest, sort: string) {
  * Keeps a query that has selected filters or a product code. Others are replaced by the search of the opened link or,
  * with `isExclusive`, by the product codes.
  */
-function overruled(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
+function overrideQuery(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
   if (shouldPreserveSearchQuery(query)) return query;
   if (originalPathValue.includes('q=')) return safeDecode(originalPathValue.replace(/^[^=]*=/, ''));
   return isExclusive ? productCodes.join(', ') : query;
@@ -116,15 +116,15 @@ function overruled(query: string, { isExclusive, productCodes = [], originalPath
 export async function getGoodsList(request: ListingRequest): Promise<ListingAnswer> {
   const wanted = request.sortType || request.sort || BEST_SELLER;
   const sort = wanted === PROMOTION ? BEST_SELLER : wanted;
-  const asked = read(request, sort);
-  if (!asked) return { success: false };
+  const searchRequest = buildSearch(request, sort);
+  if (!searchRequest) return { success: false };
   const filtered = typeof request.isFilter === 'string' ? request.isFilter : '';
-  const query = filtered || overruled(asked.query.replaceAll(':isSDD:false', ''), request);
+  const query = filtered || overrideQuery(searchRequest.query.replaceAll(':isSDD:false', ''), request);
   return search({
     pageSize: request.pageSize ?? 10,
     curr: 'HKD',
     query,
-    fields: asked.fields,
+    fields: searchRequest.fields,
     sort,
     brandRedirect: request.brandRedirect !== false,
     useDefaultSearch: request.useDefaultSearch,
@@ -134,7 +134,7 @@ export async function getGoodsList(request: ListingRequest): Promise<ListingAnsw
     filterOOS: request.filterOOS,
     ignoreSpellCheck: request.ignoreSpellCheck,
     productCodeOnly: hasProductCode(decodeQuery(query)) || undefined,
-    currentPage: asked.currentPage,
+    currentPage: searchRequest.currentPage,
   });
 }
 

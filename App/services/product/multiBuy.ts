@@ -1,7 +1,7 @@
 import type { MultiBuy, MultiBuyTier } from './pageRecords';
 
 /** The platform sometimes sends a trailing comma. */
-function parse(text: string): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -11,8 +11,8 @@ function parse(text: string): unknown {
 
 /** The platform sends an object, its JSON, or its JSON encoded twice. */
 export function readMultiBuy(answer: unknown): MultiBuy {
-  const once = typeof answer === 'string' ? parse(answer) : answer;
-  const lists = Object.entries((typeof once === 'string' ? parse(once) : once) ?? {});
+  const once = typeof answer === 'string' ? parseJson(answer) : answer;
+  const lists = Object.entries((typeof once === 'string' ? parseJson(once) : once) ?? {});
   // The names of the lists can differ, but the one for members always says so.
   const listFor = (isForMembers: boolean) =>
     lists.find(([name, list]) => Array.isArray(list) && /member|cfb/i.test(name) === isForMembers)?.[1] as

@@ -23,22 +23,23 @@ const setting = (config: BuConfig | undefined, key: string) => {
 
 const headers = (config?: BuConfig) => ({ apikey: setting(config, 'VELTRA_API_KEY') ?? EnvConfig.VELTRA_API_KEY });
 
-const fill = (template: string, code = '') => template.replace(':baseSiteId', SITE).replace(':productCode', () => code);
+const fillPath = (template: string, code = '') =>
+  template.replace(':baseSiteId', SITE).replace(':productCode', () => code);
 
 /** Requests a list that the configuration can switch off or move. If it is off, the result is undefined. */
-async function ask(
+async function requestProducts(
   { param: { buConfig } = {} }: Configured,
   code: string,
   [isOn, place]: [isOn: string, place: string],
-  builtIn: string,
+  builtInPath: string,
 ): Promise<Recommendations | undefined> {
   if (buConfig?.NEXO?.[isOn] === false) return undefined;
-  const path = fill(setting(buConfig, place) || builtIn, encodePathSegment(code));
+  const path = fillPath(setting(buConfig, place) || builtInPath, encodePathSegment(code));
   return PublicClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
 }
 
 /** Removes host and version from a configured path. */
-const bare = (path: string) =>
+const stripServer = (path: string) =>
   path
     .replace(/^https?:\/\/[^/]+\/(?=ai\/)/, '')
     .replace(/^\/?ai\/(prodrecomm\/v\d+\/|v\d+\/prodrecomm\/)?/, '')
@@ -47,7 +48,7 @@ const bare = (path: string) =>
 
 function keywordsPath(language: string, template?: string) {
   if (!template) return `hotKeywords/${SITE}?lang=${language}`;
-  const path = fill(template);
+  const path = fillPath(template);
   if (path.includes(':lang')) return path.replace(':lang', language);
   const named = /([?&]lang=)[^&]*/i;
   if (named.test(path)) return path.replace(named, `$1${language}`);
@@ -64,7 +65,7 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
   const template =
     setting(buConfig, 'VELTRA_RELATEDTAG') ??
     'prodrecomm/relatedTags/:baseSiteId/category/:categoryCode/product/:productCode';
-  const path = fill(template, encodePathSegment(stripBpPrefix(productCode))).replace(':categoryCode', () =>
+  const path = fillPath(template, encodePathSegment(stripBpPrefix(productCode))).replace(':categoryCode', () =>
     encodePathSegment(categoryCode),
   );
   return PublicClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
@@ -74,19 +75,19 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
 export const recommendations = {
   getTopRecommendation: async ({ action, buConfig }: { action: Action; buConfig?: BuConfig }) => {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
-    const path = bare(fill(template, encodePathSegment(stripBpPrefix(action.itemCode))));
+    const path = stripServer(fillPath(template, encodePathSegment(stripBpPrefix(action.itemCode))));
     const url = `${getNexoDomain(buConfig)}/ai/prodrecomm/v3/${path}`;
     return PublicClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
   },
   getComboSetRecommendation: (action: Configured & { productCode: string }) =>
-    ask(
+    requestProducts(
       action,
       stripBpPrefix(action.productCode),
       ['VELTRA_COMBO_SET_RECOMMENDATION_COMBOSET_ENABLE', 'VELTRA_COMBO_SET_RECOMMENDATION_COMBOSET_PATH'],
       'prodrecomm/comboset/:baseSiteId/product/:productCode',
     ),
   getFrequentlyBoughtTogether: (action: Action) =>
-    ask(
+    requestProducts(
       action,
       stripBpPrefix(action.itemCode),
       ['VELTRA_FREQUENTLY_BOUGHT_TOGETHER_ENABLE', 'VELTRA_FREQUENTLY_BOUGHT_TOGETHER_PATH'],
@@ -94,14 +95,14 @@ export const recommendations = {
     ),
   /** This list needs the full product code, with "BP_". */
   getSubstitutionProducts: (action: Action) =>
-    ask(
+    requestProducts(
       action,
       action.itemCode,
       ['VELTRA_SUBSTITUTION_PRODUCTS_ENABLE', 'VELTRA_SUBSTITUTION_PRODUCTS_PATH'],
       'prodrecomm/substitutional/:baseSiteId/product/:productCode',
     ),
   getLevelThreeProductRecommendation: (action: Action) =>
-    ask(
+    requestProducts(
       action,
       stripBpPrefix(action.itemCode),
       ['VELTRA_SIMILARITY_PRODUCT_ENABLE', 'VELTRA_SIMILARITY_PRODUCT'],
@@ -122,7 +123,7 @@ export const recommendations = {
   getFavoriteBrands: async (body: { memberNumber: string; 'X-JWT-HASH': string }, buConfig?: BuConfig) => {
     const template =
       setting(buConfig, 'VELTRA_FAVORITE_BRANDS_PATH') ?? 'personalizedBrandRecommendation/category/:baseSiteId';
-    return MemberClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fill(template)), body, {
+    return MemberClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fillPath(template)), body, {
       stopHandle: true,
       headers: headers(buConfig),
     });
@@ -133,7 +134,7 @@ export const recommendations = {
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
       'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';
     const answer = await MemberClient.json<(ExclusiveProducts & { data?: ExclusiveProducts }) | undefined>(
-      getNexoV3Url(buConfig, fill(template)),
+      getNexoV3Url(buConfig, fillPath(template)),
       { memberNumber, 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' },
       { stopHandle: true, headers: headers(buConfig) },
     );

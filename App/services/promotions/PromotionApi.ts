@@ -12,12 +12,12 @@ import type { BrandDetail, BrandWebRecord, FlashSale, FlashSaleDetail } from './
 
 const FULL = { fields: 'FULL', curr: 'HKD' };
 const TEXT = { $config: { isText: true } };
-const labelled = (action: string) => ({ $config: { action } });
+const callConfig = (action: string) => ({ $config: { action } });
 const BRANDS = '/item/v1.0.0/app/brands';
 
 /** The product codes of today's deals. */
-const deals = <T>(kind: string, action: string) =>
-  getPublic<T>(['promotions', kind], { ...FULL, numberOfRecord: 50, filterOOS: true, ...labelled(action) });
+const requestDeals = <T>(kind: string, action: string) =>
+  getPublic<T>(['promotions', kind], { ...FULL, numberOfRecord: 50, filterOOS: true, ...callConfig(action) });
 interface Deal {
   products?: readonly string[];
 }
@@ -29,7 +29,7 @@ export const PromotionApi = {
   getPromotionConfig: async (configKey: string) =>
     PublicClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
       buildPath(`${EnvConfig.WpSchema}/decorate`, configKey),
-      { params: labelled('Get Promotion Config') },
+      { params: callConfig('Get Promotion Config') },
     ),
   getOnlinePromotion: (query: string) =>
     PublicClient.get<ApiResult<readonly unknown[]>>(
@@ -43,7 +43,7 @@ export const PromotionApi = {
       pageType: 'CategoryPage',
       code,
       curr: 'HKD',
-      ...labelled('Get Single Brand Promotion'),
+      ...callConfig('Get Single Brand Promotion'),
     }),
   /** Finds a page by its label, such as "/mp/spring" or "/all-brands/b/CODE/NAME". */
   getMultipleBrandPromotion: (pageLabelOrId: string) =>
@@ -51,7 +51,7 @@ export const PromotionApi = {
       pageType: 'ContentPage',
       pageLabelOrId,
       curr: 'HKD',
-      ...labelled('Get Multiple Brand Promotion'),
+      ...callConfig('Get Multiple Brand Promotion'),
     }),
 
   /** A promotion's description and the name of its tag, as plain text. */
@@ -64,40 +64,43 @@ export const PromotionApi = {
     getPublic<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {
       numberOfRecord: 1,
       ...FULL,
-      ...labelled('Get Flash Sale Promotion'),
+      ...callConfig('Get Flash Sale Promotion'),
     }),
   getFlashSaleContent: () =>
     getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
       pageLabelOrId: '/flash-sales',
       curr: 'HKD',
-      ...labelled('Get Flash Sale Content'),
+      ...callConfig('Get Flash Sale Content'),
     }),
   getDealsPickedMultiBuy: () =>
     // The platform uses both spellings.
-    deals<{ zuduMultiBuys?: readonly Deal[]; zuduMultibuys?: readonly Deal[] }>('multibuy', 'Get Deals Multi Buy'),
-  getDealsPickedFreeGift: () => deals<{ zuduFreeGifts?: readonly Deal[] }>('freegift', 'Get Deals Free Gift'),
+    requestDeals<{ zuduMultiBuys?: readonly Deal[]; zuduMultibuys?: readonly Deal[] }>(
+      'multibuy',
+      'Get Deals Multi Buy',
+    ),
+  getDealsPickedFreeGift: () => requestDeals<{ zuduFreeGifts?: readonly Deal[] }>('freegift', 'Get Deals Free Gift'),
   getPDPHashTags,
   getFavoriteBrands: recommendations.getFavoriteBrands,
   /** `codes` is comma-separated. */
   getMultipleBrandInfo: (params: { codes: string; isSkipProductChecking?: boolean }) =>
     getPublic<{ brands?: readonly BrandRecord[] }>(['brands'], { fields: 'FULL', ...params }),
   getBrandWebUrl: (code: string) =>
-    getPublic<BrandWebRecord>(['brands', code], { ...FULL, ...labelled('Get Brand Web Url') }),
+    getPublic<BrandWebRecord>(['brands', code], { ...FULL, ...callConfig('Get Brand Web Url') }),
   getBrandDetail: async (code: string) =>
     PublicClient.get<{ success?: boolean; data?: BrandDetail }>(buildPath(EnvConfig.WpSchema + BRANDS, code), {
-      params: labelled('Get Brand Detail'),
+      params: callConfig('Get Brand Detail'),
     }),
   /** Finds a brand's code by its name. */
   getBrandCode: async (name: string) =>
     PublicClient.get<{ success?: boolean; data?: { brandCode?: string } }>(
       buildPath(EnvConfig.WpSchema + BRANDS, 'name', name),
-      { params: labelled('Get Brand Code') },
+      { params: callConfig('Get Brand Code') },
     ),
   /** Empty if the product is not in the flash sale. */
   getFlashSaleGoodsDetail: (code: string) =>
     getPublic<FlashSaleDetail>(['products', stripBpPrefix(code), 'flashSale'], {
       ...FULL,
-      ...labelled('Get Flash Sale Goods Detail'),
+      ...callConfig('Get Flash Sale Goods Detail'),
     }),
 };

@@ -7,7 +7,7 @@ import { transferData } from './transferData';
 
 const { requests } = openSandbox();
 beforeEach(() => void (requests.length = 0));
-const last = () => new URL(requests.at(-1)?.url ?? '');
+const lastUrl = () => new URL(requests.at(-1)?.url ?? '');
 
 it('renames the filters of a request in place', () => {
   const request = { brand: ['A'], priceLimit: { min: 10, max: 50 }, buyItagain: true, query: ':new', pageNo: 2 };
@@ -27,7 +27,7 @@ it('loads the products of each kind of list', async () => {
   for (const { data } of searched)
     expect(new Set(data.products?.map(({ masterBrand }) => masterBrand?.code))).toEqual(new Set([brand]));
   expect((await getGoodsSpecial({ id: '01000000', brand: 'x' })).data.products?.length).toBeGreaterThan(1);
-  expect(last().searchParams.get('query')).toBe(':bestSeller');
+  expect(lastUrl().searchParams.get('query')).toBe(':bestSeller');
 
   const [newest, best] = await Promise.all([
     getPromotionGoods({ promotionType: 'New Arrivals', pageNo: 1 }),
@@ -41,6 +41,6 @@ it('loads the products of each kind of list', async () => {
 it('encodes codes and names in request paths', async () => {
   expect(await PromotionApi.getBrandCode('Pell & Dorrit')).toMatchObject({ data: { brandCode: 'pelldorrit' } });
   await PromotionApi.getPlpInfo('../users?x').catch(() => undefined);
-  expect(last().pathname).toBe('/api/v2/zuvar/item/v1.0.0/app/promos/..%2Fusers%3Fx');
+  expect(lastUrl().pathname).toBe('/api/v2/zuvar/item/v1.0.0/app/promos/..%2Fusers%3Fx');
   await expect(PromotionApi.getBrandDetail('..')).rejects.toMatchObject({ code: 404 });
 });

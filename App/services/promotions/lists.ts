@@ -10,7 +10,7 @@ import { transferData } from './transferData';
 type Request = Readonly<Record<string, unknown>>;
 type TopicList = ProductSearchResult & { categoryHierarchyData?: { name?: string } };
 
-const labelled = (action: string) => ({ $config: { action } });
+const callConfig = (action: string) => ({ $config: { action } });
 
 /** Products of a category, a brand or a topic. */
 const search = async (id: string, action: string, params: Request) =>
@@ -47,16 +47,16 @@ export const lists = {
 
   getPlpInfo: async (promoId: string) =>
     PublicClient.get<{ success?: boolean; data?: PromotionInfo }>(buildPath(PROMOTIONS, promoId), {
-      params: labelled('Get Promotion'),
+      params: callConfig('Get Promotion'),
     }),
   getPlpGoods: async (request: Request & { promoId: string }) =>
     post(buildPath(PROMOTIONS, request.promoId, 'item_list'), 'Get Goods of Promotion', transferData({ ...request })),
   getTopicInfo: async (topicId: string) =>
     PublicClient.get<{ success?: boolean; data?: TopicInfo }>(buildPath('/item_topic', topicId), {
-      params: labelled('Get Topic'),
+      params: callConfig('Get Topic'),
     }),
   getBundleInfo: async () =>
     PublicClient.get<{ success?: boolean; data?: BundleInfo }>('/mtool/v1.0.0/app/bundles', {
-      params: labelled('Get Bundles'),
+      params: callConfig('Get Bundles'),
     }),
 };

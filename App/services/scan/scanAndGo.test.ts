@@ -14,8 +14,8 @@ it('finds a scanned store, and encodes its ID as a single query parameter', asyn
   const { token = '' } = await getTokenForStore('0', '7001', 'a+b&c@larchmart.example', 'device', 'ZUVAR');
   expect(new URL(shop.requests[0]?.url ?? '').searchParams.get('memberEmail')).toBe('a+b&c@larchmart.example');
   // Only the path is logged.
-  const told = [context.mock.calls[0], breadcrumb.mock.calls[0]];
-  expect(told).toEqual([
+  const logged = [context.mock.calls[0], breadcrumb.mock.calls[0]];
+  expect(logged).toEqual([
     ['HTTP REQUEST', 'get', '/SAG/User/CreateToken', expect.anything()],
     ['Hybris API Request', { method: 'get', url: '/SAG/User/CreateToken' }],
   ]);

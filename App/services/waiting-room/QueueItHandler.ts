@@ -5,7 +5,7 @@ import type { ApiRequest, ApiResponse } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import WaitingRoomActions from '@/store/waiting-room/slice';
 
-const HELD_BACK = [310, 268];
+const HELD_STATUSES = [310, 268];
 const LOCATION = 'queue-location';
 const PASS = 'Waiting-Room-Access-Token';
 
@@ -23,7 +23,7 @@ export function isHeldBack({ response, config }: { response?: ApiResponse; confi
     config !== undefined &&
     isOwnHost(config) &&
     NavigationService.navigationRef.isReady() &&
-    HELD_BACK.some((code) => code === response?.status || code === errorCode) &&
+    HELD_STATUSES.some((code) => code === response?.status || code === errorCode) &&
     Boolean(locationOf(response, config))
   );
 }
@@ -46,7 +46,7 @@ async function waitForToken(location: string) {
   }
 }
 
-let waiting: Promise<string> | undefined;
+let runningWait: Promise<string> | undefined;
 
 /**
  * Resends a held call once the shopper has been let in. All calls share one token; a call that was sent before the
@@ -56,7 +56,7 @@ export async function checkQueueItToken(request: ApiRequest, response: ApiRespon
   const { queueItToken } = AppStore.getState().base;
   const isLate = queueItToken && queueItToken !== request.headers.get(PASS);
   const wait = () =>
-    (waiting ??= waitForToken(String(locationOf(response, request))).finally(() => (waiting = undefined)));
+    (runningWait ??= waitForToken(String(locationOf(response, request))).finally(() => (runningWait = undefined)));
   request.headers.set(PASS, isLate ? queueItToken : await wait());
   return http.request<unknown>(request);
 }

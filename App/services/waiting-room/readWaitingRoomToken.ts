@@ -3,7 +3,7 @@ import { isOwnHost } from '@/services/http/headers';
 
 const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
 
-const NAME = 'waitingRoomAccessToken';
+const TOKEN_COOKIE = 'waitingRoomAccessToken';
 
 /**
  * Reads the token from the URL to which the waiting room redirects the shopper. Only pages of the shop and of the
@@ -15,7 +15,7 @@ export function readWaitingRoomToken(address: string, waitingRoom: string) {
   const origin = originOf(address);
   const isTrusted = isOwnHost({ url: address }) || [waitingRoom, webShop].map(originOf).includes(origin);
   const query = /\?([^#]*)/.exec(address)?.[1];
-  if (!origin || !isTrusted || !query?.includes(NAME)) return undefined;
-  const pair = query.split('&').findLast((one) => one.startsWith(`${NAME}=`));
-  return pair?.slice(NAME.length + 1) ?? '';
+  if (!origin || !isTrusted || !query?.includes(TOKEN_COOKIE)) return undefined;
+  const pair = query.split('&').findLast((one) => one.startsWith(`${TOKEN_COOKIE}=`));
+  return pair?.slice(TOKEN_COOKIE.length + 1) ?? '';
 }

@@ -20,13 +20,13 @@ import type {
 } from './records';
 
 /** Codes may come from a link, so each is encoded as one path segment. */
-const at = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, ...parts);
+const wishlistUrl = (...parts: readonly string[]) => buildPath(EnvConfig.HybrisK7Schema, ...parts);
 const queryOf = (fields: Readonly<Record<string, string>>) =>
   `?${Object.entries(fields)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')}`;
-const interests = (userId: string, productCode: string) =>
-  at('users', userId, 'productinterests') + queryOf({ productCode, notificationType: 'BACK_IN_STOCK' });
+const interestsUrl = (userId: string, productCode: string) =>
+  wishlistUrl('users', userId, 'productinterests') + queryOf({ productCode, notificationType: 'BACK_IN_STOCK' });
 
 const options = ($config: CallOptions) => ({ params: { $config } });
 async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: CallOptions) {
@@ -37,42 +37,48 @@ async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: Ca
 export const WishlistApi = {
   getWishList: () =>
     MemberClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | undefined>>(
-      at('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
+      wishlistUrl('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
   /** Creates the default list if the member does not have it yet. */
   getDefaultWishList: () =>
     MemberClient.get<ApiResult<WishlistInfo | undefined>>(
-      at('wishlist') + '?curr=HKD',
+      wishlistUrl('wishlist') + '?curr=HKD',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
   createWishlist: async (name: string) =>
-    send<WishlistInfo>('post', at('wishlist') + queryOf({ wishlistName: name }), { action: 'createWishlist' }),
-  renameWishlist: async (name: string, code: string) => send('patch', at('wishlist', code), { data: { code, name } }),
+    send<WishlistInfo>('post', wishlistUrl('wishlist') + queryOf({ wishlistName: name }), { action: 'createWishlist' }),
+  renameWishlist: async (name: string, code: string) =>
+    send('patch', wishlistUrl('wishlist', code), { data: { code, name } }),
   deleteWishlist: (code: string) =>
-    MemberClient.delete<ApiResult<unknown>>(at('wishlist', code), options({ newApi: true, action: '删除wishlist' })),
+    MemberClient.delete<ApiResult<unknown>>(
+      wishlistUrl('wishlist', code),
+      options({ newApi: true, action: '删除wishlist' }),
+    ),
   /** One page of a list's products. Page numbers start at 0. */
   getSelectedWishListItems: ({ wishlistCode, page, pageSize }: WishlistPageQuery) =>
     MemberClient.get<ApiResult<WishlistPage | undefined>>(
-      at('wishlist', wishlistCode, String(page), String(pageSize)) + '?fields=FULL',
+      wishlistUrl('wishlist', wishlistCode, String(page), String(pageSize)) + '?fields=FULL',
       options({ newApi: true, action: '获取wishlist选中列表' }),
     ),
   /** Searches the products of one list. */
   getWishlistDetailsWithQuery: ({ wishlistId, page, pageSize, query = '', fields, sort = '' }: WishlistSearch) =>
     MemberClient.get<ApiResult<WishlistSearchResult | undefined>>(
-      at('wishlist', 's', wishlistId, String(page), String(pageSize)) + queryOf({ q: query, fields, sort }),
+      wishlistUrl('wishlist', 's', wishlistId, String(page), String(pageSize)) + queryOf({ q: query, fields, sort }),
       options({ newApi: true, action: 'getWishlistDetailsWithQuery' }),
     ),
   removeItemFromWishlist: (entry: { wishlistCode: string; productCode: string }) =>
-    MemberClient.delete<ApiResult<unknown>>(at('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
+    MemberClient.delete<ApiResult<unknown>>(wishlistUrl('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
       params: { ...entry, $config: { newApi: true, action: '从wishlist删除所选商品' } },
     }),
   /** Creates a token that lets anybody open the list. */
   createShareWishList: async (code: string) =>
-    send<{ code?: string }>('put', at('wishlist', code, 'createSharedWishlist'), { action: 'share wishlist Id' }),
+    send<{ code?: string }>('put', wishlistUrl('wishlist', code, 'createSharedWishlist'), {
+      action: 'share wishlist Id',
+    }),
   addItemToWishlist: ({ wishlistCode, productCode }: { wishlistCode: string; productCode: string }) =>
     MemberClient.json<ApiResult<{ errors?: readonly HybrisError[]; product?: Product } | undefined>>(
-      at('wishlist', wishlistCode, 'entries', productCode),
+      wishlistUrl('wishlist', wishlistCode, 'entries', productCode),
       options({ newApi: true, action: '新增wishlist' }),
       { method: 'post' },
     ),
@@ -84,21 +90,21 @@ export const WishlistApi = {
     isRemoveEntries?: boolean,
   ) =>
     typeof productCodes === 'string'
-      ? send('patch', at('wishlist', oriWishListId, newWishListId, stripBpPrefix(productCodes)), { data: {} })
-      : send('patch', at('wishlist', oriWishListId, newWishListId), {
+      ? send('patch', wishlistUrl('wishlist', oriWishListId, newWishListId, stripBpPrefix(productCodes)), { data: {} })
+      : send('patch', wishlistUrl('wishlist', oriWishListId, newWishListId), {
           data: { oriWishListId, newWishListId, isRemoveEntries, productCodes },
         }),
 
   getShareWishList: async (shareId: string, page: number, pageSize: number) =>
     MemberClient.json<SharedWishlist>(
-      at('wishlist', 'share', shareId, String(page), String(pageSize)) + '?fields=FULL',
+      wishlistUrl('wishlist', 'share', shareId, String(page), String(pageSize)) + '?fields=FULL',
       options({ action: 'get share wishlist Id' }),
       { method: 'get' },
     ),
   shareCartMoveToWishlist: async (cartId: string, oriWishListId: string, newWishListId: string) =>
     send(
       'post',
-      at('users', 'current', 'carts', cartId, 'shareList', oriWishListId, 'toWishList', newWishListId) +
+      wishlistUrl('users', 'current', 'carts', cartId, 'shareList', oriWishListId, 'toWishList', newWishListId) +
         queryOf({ lang: 'zh_HK', curr: 'HKD' }),
       { data: { cartId, oriWishListId, newWishListId } },
     ),
@@ -109,13 +115,13 @@ export const WishlistApi = {
       cartId: string,
       { wishlistCode, productCodeList }: ProductsForWishlist,
     ) =>
-      send('post', at('wishlist', 'users', userId, 'carts', cartId, 'add', 'to', wishlistCode), {
+      send('post', wishlistUrl('wishlist', 'users', userId, 'carts', cartId, 'add', 'to', wishlistCode), {
         data: { ...productCodeList },
       }),
     addWishlistEntriesToCart: async (cartId: string, wishlistCode: string) =>
       send(
         'put',
-        at('wishlist', 'users', 'current', 'carts', cartId, 'add', 'from', wishlistCode) + '?isRemove=false',
+        wishlistUrl('wishlist', 'users', 'current', 'carts', cartId, 'add', 'from', wishlistCode) + '?isRemove=false',
         {
           action: 'addWishlistEntriesToCart',
         },
@@ -125,7 +131,7 @@ export const WishlistApi = {
   /** The member's back-in-stock alerts. */
   getNotifyMe: ({ userId, queryParam = {} }: { userId: string; queryParam?: NotifyMeQuery }) => {
     const { maxNoOfProducts, currentPage, pageSize } = queryParam;
-    return MemberClient.get<ApiResult<NotifyMePage | undefined>>(at('users', userId, 'productinterests'), {
+    return MemberClient.get<ApiResult<NotifyMePage | undefined>>(wishlistUrl('users', userId, 'productinterests'), {
       params: {
         fields: 'ASIA_DEFAULT',
         sort: 'stockLevelStatus',
@@ -138,23 +144,23 @@ export const WishlistApi = {
   },
   /** Creates a back-in-stock alert. */
   createProductInterest: async (userId: string, productCode: string) =>
-    send('post', interests(userId, productCode), { action: 'createProductInterest' }),
+    send('post', interestsUrl(userId, productCode), { action: 'createProductInterest' }),
   removeItemFromProductInterest: async ({ userId, productCode }: { userId: string; productCode: string }) =>
     MemberClient.delete<ApiResult<unknown>>(
-      interests(userId, productCode),
+      interestsUrl(userId, productCode),
       options({ newApi: true, action: 'delete from notify me' }),
     ),
 
   /** The member's most recent purchases. */
   getBuyItAgain: (userId: string) =>
     MemberClient.get<ApiResult<ProductSearchResult | undefined>>(
-      at('users', userId, 'buyItAgain'),
+      wishlistUrl('users', userId, 'buyItAgain'),
       options({ newApi: true, action: '获取buyItAgain列表' }),
     ),
   /** All products that the member has bought. Page numbers start at 0. */
   getBuyItAgainList: ({ isFilter: _, ...params }: BuyItAgainQuery) => {
     const [query, sort] = [params.query, params.sort].map((text) => text?.replace(/:+$/, '').replace(/^::/, ':'));
-    return SearchClient.get<ApiResult<ProductSearchResult>>(at('users', 'current', 'buyItAgain'), {
+    return SearchClient.get<ApiResult<ProductSearchResult>>(wishlistUrl('users', 'current', 'buyItAgain'), {
       params: {
         ...params,
         query,

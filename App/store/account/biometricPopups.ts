@@ -14,7 +14,7 @@ export const promptBiometrics = () =>
     () => undefined,
   );
 
-async function ask(
+async function showBiometricPopup(
   change: 'enable' | 'disable',
   texts: object,
   onOk: (hidden: HidePopup) => void,
@@ -36,7 +36,7 @@ async function ask(
 
 /** Asks whether to enable biometric login, and then for a first scan. */
 export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
-  ask(
+  showBiometricPopup(
     'enable',
     { content: I18n.t('biometrics.enableBiometricsMessageAndroid'), okText: I18n.t('biometrics.yes') },
     async (hidden) => {
@@ -51,7 +51,7 @@ export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
 
 /** Asks before biometric login is disabled. A failed scan can be repeated. */
 export const showDisablePopup = ({ onOk, onCancel }: Answers) =>
-  ask(
+  showBiometricPopup(
     'disable',
     { content: I18n.t('biometrics.disableBiometricsMessage'), okText: I18n.t('biometrics.continue') },
     async (hidden) => {

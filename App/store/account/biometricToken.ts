@@ -1,10 +1,10 @@
 import { SecureStore } from '@/platform/secureStore';
 
-const KEY = 'biometricDeviceToken';
+const TOKEN_KEY = 'biometricDeviceToken';
 
 /** The credential for biometric login on this device. It is stored only in `SecureStore`. */
 export const BiometricToken = {
-  read: () => SecureStore.getItem(KEY),
-  keep: (token: string) => SecureStore.setItem(KEY, token),
-  forget: () => SecureStore.removeItem(KEY),
+  read: () => SecureStore.getItem(TOKEN_KEY),
+  keep: (token: string) => SecureStore.setItem(TOKEN_KEY, token),
+  forget: () => SecureStore.removeItem(TOKEN_KEY),
 };

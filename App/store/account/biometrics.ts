@@ -16,24 +16,24 @@ import { BiometricToken } from './biometricToken';
 
 type Action<Name extends keyof typeof BiometricActions> = ReturnType<(typeof BiometricActions)[Name]>;
 
-const forget = ignoringErrors(function* () {
+const forgetLink = ignoringErrors(function* () {
   yield* put(BiometricActions.configBiometricsSuccess(null));
   yield* call(BiometricToken.forget);
 });
 
-const unlink = ignoringErrors(function* () {
+const unlinkDevice = ignoringErrors(function* () {
   yield* call(BiometricsApi.unlinkBiometrics, getDeviceUuid());
-  yield* forget();
+  yield* forgetLink();
   return true;
 });
 
 function* unlinkBiometrics({ onSuccess }: Action<'unlinkBiometrics'>) {
-  if (yield* unlink()) onSuccess?.();
+  if (yield* unlinkDevice()) onSuccess?.();
 }
 
 /** A device is linked to one member only, so the previous link is ended first. */
 function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
-  yield* unlink();
+  yield* unlinkDevice();
   const { profileInfo } = yield* select(({ base }: RootState) => base);
   try {
     const { deviceToken } = yield* call(BiometricsApi.linkBiometrics, getDeviceUuid());
@@ -65,7 +65,7 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
     onSuccess?.(requireAccessToken(tokens));
   } catch (error) {
     // Otherwise the login page would offer a biometric login that no longer works.
-    if (isLoginRefusal(error)) yield* forget();
+    if (isLoginRefusal(error)) yield* forgetLink();
     onFailure?.(error);
   }
 }

@@ -39,7 +39,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
  * Changes a card in the store only when the server confirms it. If that fails, the list is reloaded, because the change
  * may have been made even though the answer was lost.
  */
-const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
+const withCardErrorAlert = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
   ignoringErrorsWithLoader(function* (...args: Args) {
     try {
       yield* step(...args);
@@ -52,25 +52,25 @@ const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator
   });
 
 /** Reloads a list that is still loading, because it may contain the old cards. */
-function* renewList() {
+function* reloadCards() {
   if (yield* select(({ account }: RootState) => account.fetchingCreditCard)) yield* getCreditCardList();
 }
 
-const changeDefaultCreditCard = changing(function* ({ param }: Action<'changeDefaultCreditCard'>) {
+const changeDefaultCreditCard = withCardErrorAlert(function* ({ param }: Action<'changeDefaultCreditCard'>) {
   yield* call(UserApi.changeDefaultCreditCard, param, yield* select(userId));
   yield* put(AccountActions.changeDefaultCreditCardSuccess(param.cardId));
-  yield* renewList();
+  yield* reloadCards();
 });
 
-const remove = changing(function* (cardId: string) {
+const removeCard = withCardErrorAlert(function* (cardId: string) {
   yield* call(UserApi.removeCredit, cardId, yield* select(userId));
   yield* put(AccountActions.removeCreditSuccess(cardId));
-  yield* renewList();
+  yield* reloadCards();
 });
 
 function* removeCredit({ param }: Action<'removeCredit'>) {
   yield* put(AccountActions.setRemoveCardLoading(true));
-  yield* remove(param);
+  yield* removeCard(param);
   yield* put(AccountActions.setRemoveCardLoading(false));
 }
 

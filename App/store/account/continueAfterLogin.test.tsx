@@ -24,7 +24,7 @@ const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 
 /** Calls `continueAfterLogin` with this navigation stack, and returns the new one, from bottom to top. */
-async function leave(stack: readonly { name: string; params?: object }[], given: LoginScreenParams) {
+async function continueFrom(stack: readonly { name: string; params?: object }[], given: LoginScreenParams) {
   const { unmount } = render(
     <NavigationContainer ref={navigationRef} initialState={{ index: stack.length - 1, routes: [...stack] }}>
       <BareStack.Navigator>
@@ -45,7 +45,7 @@ async function leave(stack: readonly { name: string; params?: object }[], given:
 }
 const [tab, login, product] = [{ name: 'Tab' }, { name: 'Login' }, { name: 'ProductDetail', params: milk }];
 
-it.each<[string, Parameters<typeof leave>, unknown[]]>([
+it.each<[string, Parameters<typeof continueFrom>, unknown[]]>([
   [
     'a product, as it was left',
     [[tab, product, login], { name: 'ProductDetail', page: 'pdpBrand' }],
@@ -84,13 +84,13 @@ it.each<[string, Parameters<typeof leave>, unknown[]]>([
     [[tab, product, login, { name: 'ThankYou' }], { onSuccess: () => NavigationService.goBack() }],
     ['Tab', ['ProductDetail', milk]],
   ],
-])('returns to %s', async (_, [stack, given], screens) => expect(await leave(stack, given)).toEqual(screens));
+])('returns to %s', async (_, [stack, given], screens) => expect(await continueFrom(stack, given)).toEqual(screens));
 
 it('returns to the screen with a pending add to cart, unless the login was requested elsewhere', async () => {
   store.dispatch(CartActions.setAddItemCache(milk));
   store.dispatch(CartActions.setCurrentPage(product));
-  expect(await leave([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);
-  expect(await leave([tab, product, login], { name: 'Cart' })).toEqual(['Tab', ['ProductDetail', milk], 'Cart']);
+  expect(await continueFrom([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);
+  expect(await continueFrom([tab, product, login], { name: 'Cart' })).toEqual(['Tab', ['ProductDetail', milk], 'Cart']);
   const ofStore = { cameFrom: 'FlagshipStore', flagshipStoreParam: { storeCode: '7' } };
-  expect(await leave([tab, product, login], ofStore)).toEqual(['Tab', ['ProductDetail', milk]]);
+  expect(await continueFrom([tab, product, login], ofStore)).toEqual(['Tab', ['ProductDetail', milk]]);
 });

@@ -25,7 +25,7 @@ interface Place {
 }
 
 /** The screen on which a guest wanted to add a product, which still waits for a delivery place. */
-function heldAdd(): Place | undefined {
+function pendingAddPlace(): Place | undefined {
   const { itemCache, route } = AppStore.getState().cart;
   if (!itemCache.itemCode || typeof route !== 'object' || !route.name) return undefined;
   const isAddedThere = route.name === 'Explore' && FeatureFlags.enableMergeCart();
@@ -38,24 +38,24 @@ function placeOf(
 ): Place {
   const index = LISTS[page];
   if (index !== undefined) return { name: 'MyList', params: { index } };
-  const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
-  if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
-  if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
+  const targetScreen = [page, name].find((one) => screens.includes(one) || one in TABS);
+  if (targetScreen === 'ExpressIntroScreen') return { name: targetScreen, params: { showTryNowBtn: true } };
+  if (targetScreen === 'EnquireForm') return { name: targetScreen, params: { trimmedCode, ...params } };
   // `MyList` is also a page outside the tabs. For this name, only the tab bar passes `cameFrom`.
-  if (wanted === 'MyList' && cameFrom) return { name: 'Tab', params: { screen: wanted, params } };
-  if (wanted) return { name: wanted, params };
-  return (!name && !page && heldAdd()) || loginSuccess2Page;
+  if (targetScreen === 'MyList' && cameFrom) return { name: 'Tab', params: { screen: targetScreen, params } };
+  if (targetScreen) return { name: targetScreen, params };
+  return (!name && !page && pendingAddPlace()) || loginSuccess2Page;
 }
 
 /** Going back from these pages must lead to the express shop's home page. */
 const isInExpressShop = (name: string) => /^Express(?!Tabs|IntroScreen)/.test(name);
 
 const isLogin = ({ name }: { name: string }) => name === 'Login';
-const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
+const screenNames = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
 
 /** Takes the member back to what they wanted to do as a guest. */
-export function continueAfterLogin(given: LoginScreenParams = {}) {
-  const { onSuccess, cameFrom, flagshipStoreParam } = given;
+export function continueAfterLogin(givenParams: LoginScreenParams = {}) {
+  const { onSuccess, cameFrom, flagshipStoreParam } = givenParams;
   const { navigationRef } = NavigationService;
   if (onSuccess) {
     // Callers close the login page themselves, so a sign-up page above it must be closed first.
@@ -64,13 +64,13 @@ export function continueAfterLogin(given: LoginScreenParams = {}) {
     onSuccess();
     return;
   }
-  const screens = namesOfScreens();
+  const screens = screenNames();
   if (cameFrom === 'FlagshipStore' && flagshipStoreParam && !AppStore.getState().cart.itemCache.itemCode) {
     NavigationService.popToTop();
     NavigationService.push('FlagshipStoreScreen', flagshipStoreParam);
     return;
   }
-  const { name, params } = placeOf(given, screens);
+  const { name, params } = placeOf(givenParams, screens);
   if (isInExpressShop(name)) {
     // In one step, both would share a history entry in the browser, with the login's still below it.
     const stop = navigationRef.addListener('state', () => {
@@ -87,7 +87,7 @@ export function continueAfterLogin(given: LoginScreenParams = {}) {
 
 /** Opens a screen whose name comes from a server. Returns whether it exists. */
 export function openScreenByName(name: string, params: object) {
-  const isThere = namesOfScreens().includes(name);
+  const isThere = screenNames().includes(name);
   if (isThere) NavigationService.navigationRef.dispatch(CommonActions.navigate(name, params));
   return isThere;
 }

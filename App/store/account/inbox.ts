@@ -9,17 +9,17 @@ import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 
-const SIZE = 10;
+const PAGE_SIZE = 10;
 const requests = createLatestGuard();
 
 const loadPage = ignoringErrors(function* (page: number, refresh: boolean) {
   const isNewest = refresh ? requests.begin('list') : requests.follow('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
-  const { data = [], totalCount = 0 } = yield* call(InboxApi.getInboxList, { page, size: SIZE, installDate });
+  const { data = [], totalCount = 0 } = yield* call(InboxApi.getInboxList, { page, size: PAGE_SIZE, installDate });
   const { inboxPageInfo } = yield* select(({ account }: RootState) => account);
   // A page that was requested twice, or for a list that has been replaced, would duplicate messages.
   if (!isNewest() || (!refresh && page !== (inboxPageInfo?.pageNo ?? 0))) return;
-  const pageInfo = { page, size: SIZE, pageNo: page + 1, pageSize: SIZE, totalCount };
+  const pageInfo = { page, size: PAGE_SIZE, pageNo: page + 1, pageSize: PAGE_SIZE, totalCount };
   yield* put(AccountActions.setInboxList(data, pageInfo, refresh));
 });
 

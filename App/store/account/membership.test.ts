@@ -19,7 +19,7 @@ beforeAll(() => logIn(store).then(() => {}));
 beforeEach(() => void Object.assign(shop, { failure: '', requests: [] }));
 
 /** Waits until the request has been sent and its answer handled. */
-const settled = async (path: string) => {
+const waitForAnswer = async (path: string) => {
   await vi.waitFor(() => expect(shop.requests.filter(({ url }) => url.includes(path))).not.toHaveLength(0));
   await shop.rest();
 };
@@ -32,9 +32,9 @@ it('changes and removes saved cards only when the server confirms it', async () 
   // A refusal can have status 200.
   shop.failure = 'status=200&code=E1';
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
-  await settled('setDefault');
+  await waitForAnswer('setDefault');
   dispatch(AccountActions.removeCredit(first));
-  await settled(first);
+  await waitForAnswer(first);
   expect([cards(), account().removeCardLoading]).toEqual([
     [
       [first, true],
@@ -62,7 +62,7 @@ it('changes and removes saved cards only when the server confirms it', async () 
   shop.failure = 'delay=80&times=1&path=saved';
   dispatch(AccountActions.getCreditCardList());
   dispatch(AccountActions.removeCredit(first));
-  await settled(first);
+  await waitForAnswer(first);
   dispatch(AccountActions.getCreditCardList());
   await shop.rest();
   expect([cards(), account().fetchingCreditCard]).toEqual([[[second, true]], false]);
@@ -116,7 +116,7 @@ it('shows whether the profile has been saved', async () => {
   const changes = { preferencesInformation: { communicationMethods: ['ZUVAR_INTEREST'] } };
   shop.failure = 'status=500';
   dispatch(AccountActions.updateProfile(changes));
-  await settled('updateUserApiForm_w');
+  await waitForAnswer('updateUserApiForm_w');
   await vi.waitFor(() => expect(alerts).toHaveBeenCalledOnce());
   expect(toast).not.toHaveBeenCalled();
   shop.failure = '';

@@ -34,8 +34,8 @@ it.each([
   const send = (failure = '') => {
     shop.failure = failure;
     return new Promise<OtpToken>((resolve, reject) => {
-      const asked = AccountActions.requestOtpToken(action, type, target, resolve, reject, '852');
-      void session.run(workers.requestOtpToken, asked);
+      const request = AccountActions.requestOtpToken(action, type, target, resolve, reject, '852');
+      void session.run(workers.requestOtpToken, request);
     });
   };
   expect(await send()).toMatchObject({ token: expect.any(String), target, smsTimespan: 60_000 });

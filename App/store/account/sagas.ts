@@ -52,16 +52,16 @@ function* requestOtpToken(action: Action<'requestOtpToken'>) {
     ...(!isForEmail && { countryCode }),
     lang: commerceLanguage(),
   };
-  let tell: () => void;
+  let notifyCaller: () => void;
   try {
     const token = yield* call(() =>
       formId ? UserApi.requestRegisterOtpPassphrase(formId, request) : UserApi.requestOtpPassphrase(request),
     );
-    tell = () => getOTPSuccess?.(token);
+    notifyCaller = () => getOTPSuccess?.(token);
   } catch (error) {
-    tell = () => getOTPError?.(error);
+    notifyCaller = () => getOTPError?.(error);
   }
-  tell();
+  notifyCaller();
 }
 
 export const workers = {

@@ -100,7 +100,7 @@ interface AddressChange {
   id: string;
   comeFrom?: string;
 }
-type Done = () => void;
+type Callback = () => void;
 
 const { creators, reducerOf } = defineActions({
   ...setters,
@@ -130,19 +130,22 @@ const { creators, reducerOf } = defineActions({
     onSuccess?: (address: Address) => void,
   ) => ({ param, onSuccess }),
   /** With `redirect` the screen closes after the change, and `onSuccess` is not called. */
-  updateAddress: (param: AddressChange & { addressForm: Address }, redirect = true, onSuccess?: Done) => ({
+  updateAddress: (param: AddressChange & { addressForm: Address }, redirect = true, onSuccess?: Callback) => ({
     param,
     redirect,
     onSuccess,
   }),
-  setDefaultAddress: (param: AddressChange, redirect = true, onSuccess?: Done) => ({ param, redirect, onSuccess }),
+  setDefaultAddress: (param: AddressChange, redirect = true, onSuccess?: Callback) => ({ param, redirect, onSuccess }),
   removeAddress: (param: { id: string }) => ({ param }),
   createClickAndCollectInfo: (info: object, onSuccess?: (recipient: Address) => void) => ({ info, onSuccess }),
-  setPreferenceDeliveryAddress: (onSuccess?: Done, onFailure?: (error: unknown) => void) => ({ onSuccess, onFailure }),
+  setPreferenceDeliveryAddress: (onSuccess?: Callback, onFailure?: (error: unknown) => void) => ({
+    onSuccess,
+    onFailure,
+  }),
   /** Checks whether express delivery is available at this address. If not, `onFailure` gets the reason's code. */
   validateExpressAddress: (
     param: { addressId?: number | string; type: 'HOME_EXPRESS' },
-    onSuccess?: Done,
+    onSuccess?: Callback,
     onFailure?: (code: string) => void,
   ) => ({ param, onSuccess, onFailure }),
   toggleAddressUpdateBanner: (payload: AddressBanner) => ({ payload }),
@@ -205,12 +208,14 @@ export const reducer = reducerOf(INITIAL_STATE, {
     return { ...state, addressList };
   },
   CHANGE_DEFAULT_CREDIT_CARD_SUCCESS: (state, { id }) => {
-    const without = withFirst(state.creditCardList ?? [], (card) => card.defaultPayment === true, {
+    const cardsWithoutDefault = withFirst(state.creditCardList ?? [], (card) => card.defaultPayment === true, {
       defaultPayment: false,
     });
     return {
       ...state,
-      creditCardList: withFirst(without, (card) => Number(card.id) === Number(id), { defaultPayment: true }),
+      creditCardList: withFirst(cardsWithoutDefault, (card) => Number(card.id) === Number(id), {
+        defaultPayment: true,
+      }),
     };
   },
   REMOVE_CREDIT_SUCCESS: (state, { id }) => ({

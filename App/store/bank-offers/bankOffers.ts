@@ -73,14 +73,14 @@ export const isBankOfferReminder = (card: Card, list?: BankOffers) =>
 export const findBankOfferGroupByUID = (groups: readonly (readonly [name: string, offers: Offers])[], wanted: string) =>
   groups.find(([, offers]) => offers.some(({ uid }) => uid === wanted))?.[0] ?? null;
 
-const applied = () => getState().cart.currentCart.appliedBankDayPromotions ?? [];
+const getAppliedOffers = () => getState().cart.currentCart.appliedBankDayPromotions ?? [];
 export const isAppliedBankOffer = () => {
-  const inForce = applied().flatMap(({ uid }) => uid?.split('-') ?? []);
+  const inForce = getAppliedOffers().flatMap(({ uid }) => uid?.split('-') ?? []);
   return (getState().cart.bankOfferList.bankDayPromotions ?? []).some(
     ({ uid, isBanner }) => isBanner !== true && uid !== undefined && inForce.includes(uid),
   );
 };
-export const isAppliedHSBCVPPromotion = () => applied()[0]?.subClubProgramName === CARD_OFFER;
+export const isAppliedHSBCVPPromotion = () => getAppliedOffers()[0]?.subClubProgramName === CARD_OFFER;
 
 /** Whether an offer is valid with the current payment method. */
 export function validateBankPromo({ supportedPaymentModesCode: modes, subClubProgramName }: BankOfferRecord) {
@@ -148,10 +148,10 @@ const ASKED_FOR = ['COMBINABLE', 'STANDARD', 'COMBINED'];
  * valid for it. `isEnrolled`: the card should be the one enrolled for the bank's card offer.
  */
 export function needsSixDigits(isEnrolled: boolean) {
-  const [offer] = applied();
+  const [offer] = getAppliedOffers();
   if (!isStaffDiscountLayoutEnabled()) {
     if (!offer?.supportedBanks?.length) return false;
-    return offer.needEnrollment === true || applied().some(({ type = '' }) => ASKED_FOR.includes(type));
+    return offer.needEnrollment === true || getAppliedOffers().some(({ type = '' }) => ASKED_FOR.includes(type));
   }
   // In the layout for staff discounts, the server knows which offers apply.
   if (!isEnrolled) return isAppliedBankOffer() && !isAppliedHSBCVPPromotion();

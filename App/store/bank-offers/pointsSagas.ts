@@ -12,7 +12,7 @@ import CitiPointActions from './pointsSlice';
 type Action<Name extends keyof typeof CitiPointActions> = ReturnType<(typeof CitiPointActions)[Name]>;
 
 /** Shows the loading overlay while a request runs. */
-function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
+function* requestWithLoader<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
   Loading.showWater();
   try {
     return yield* call(send);
@@ -20,8 +20,8 @@ function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer
     Loading.hidden();
   }
 }
-/** Like `coveredCall`, but returns undefined after a failure. */
-const ask = ignoringErrors(coveredCall);
+/** Like `requestWithLoader`, but returns undefined after a failure. */
+const tryRequest = ignoringErrors(requestWithLoader);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
   // The shopper must not leave until it is known whether the points were redeemed.
@@ -40,7 +40,7 @@ function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) 
 
 function* retrievePointInfo({ param }: Action<'retrievePointInfo'>) {
   try {
-    yield* put(CitiPointActions.setRedeemInfo(yield* coveredCall(() => CitiPointApi.citiRedemptionInfo(param))));
+    yield* put(CitiPointActions.setRedeemInfo(yield* requestWithLoader(() => CitiPointApi.citiRedemptionInfo(param))));
   } catch (error) {
     alertIfUnanswered(error);
   }
@@ -48,17 +48,17 @@ function* retrievePointInfo({ param }: Action<'retrievePointInfo'>) {
 
 function* citiIsFirstTimeUser({ payload, onSuccess }: Action<'citiIsFirstTimeUser'>) {
   const user = yield* select(userId);
-  const answer = yield* ask(() => CitiPointApi.citiIsFirstTimeUser(user, payload));
+  const answer = yield* tryRequest(() => CitiPointApi.citiIsFirstTimeUser(user, payload));
   if (answer) onSuccess?.(answer);
 }
 
 function* citiGetOTP({ payload, onSuccess }: Action<'citiGetOTP'>) {
-  const answer = yield* ask(() => CitiPointApi.citiGetOTP(payload));
+  const answer = yield* tryRequest(() => CitiPointApi.citiGetOTP(payload));
   if (answer) onSuccess?.(answer);
 }
 
 function* citiVerifyOTP({ payload, onSuccess }: Action<'citiVerifyOTP'>) {
-  const answer = yield* ask(() => CitiPointApi.citiVerifyOTP(payload));
+  const answer = yield* tryRequest(() => CitiPointApi.citiVerifyOTP(payload));
   if (answer) onSuccess?.(answer);
 }
 

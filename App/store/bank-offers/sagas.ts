@@ -14,18 +14,19 @@ import VopActions from './slice';
 type Action<Name extends keyof typeof VopActions> = Omit<ReturnType<(typeof VopActions)[Name]>, 'type'>;
 
 /** Segment code of a member's card-offer group once their card has been accepted. */
-const ACCEPTED = '101';
+const ACCEPTED_SEGMENT = '101';
 
-const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
+const alertFailure = (error: unknown) =>
+  alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
 
 /** The error passed on for an empty answer, so that callers stop waiting. */
 const NO_ANSWER: ApiError = { message: '' };
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
 /** Shows the loading overlay while a request runs. Returns undefined after a failure, which `fail` has handled. */
-function* ask<Answer extends object>(
+function* requestWithLoader<Answer extends object>(
   send: () => Promise<Answer>,
-  fail: (error: unknown) => void = explain,
+  fail: (error: unknown) => void = alertFailure,
   cover: (() => void) | false = () => Loading.show(true, true),
 ): SagaGenerator<Answer | undefined> {
   if (cover) cover();
@@ -39,17 +40,17 @@ function* ask<Answer extends object>(
   }
 }
 /** On the home page, these requests run without the overlay. */
-const coverFor = (param?: { comeFrom?: string }) => param?.comeFrom !== 'home' && (() => Loading.show(true, true));
+const loaderFor = (param?: { comeFrom?: string }) => param?.comeFrom !== 'home' && (() => Loading.show(true, true));
 
 /** Finds out whether the member is staff, and whether they are enrolled for the bank's card offer. */
 function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerGroups'>> = {}) {
   const { profileInfo } = yield* select(({ base }: RootState) => base);
-  const load = async () => {
+  const loadGroups = async () => {
     // The platform knows a member's groups only after their profile has been requested.
     if (!profileInfo?.uid) await UserApi.getProfile('current');
     return VopApi.checkCustomerGroups();
   };
-  const groups = yield* ask(load, explain, coverFor(param));
+  const groups = yield* requestWithLoader(loadGroups, alertFailure, loaderFor(param));
   if (!groups) return;
   const { buConfig } = yield* select(({ base }: RootState) => base);
   const staff = String(buConfig?.BANK_PROMOTION?.STAFF_DISCOUNT_SEGMENT ?? '')
@@ -58,7 +59,7 @@ function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerG
   const { userGroups = [] } = groups;
   const isStaff = userGroups.some(({ crmSegmentCodes }) => crmSegmentCodes?.some((code) => staff.includes(code)));
   const isEnrolled = userGroups.some(
-    ({ uid, crmSegmentCodes }) => uid === CARD_OFFER && crmSegmentCodes?.includes(ACCEPTED),
+    ({ uid, crmSegmentCodes }) => uid === CARD_OFFER && crmSegmentCodes?.includes(ACCEPTED_SEGMENT),
   );
   yield* put(VopActions.setCustomerGroups(groups));
   yield* put(VopActions.setIsStaff(isStaff));
@@ -68,12 +69,12 @@ function* checkCustomerGroups({ param, success }: Partial<Action<'checkCustomerG
 
 function* getCrmAccountBalance({ param, success }: Action<'getCrmAccountBalance'>) {
   const type = param?.accountType ?? 'STAFF_DISCOUNT_BALANCE';
-  const balance = yield* ask(() => VopApi.getCrmAccountBalance(type), explain, coverFor(param));
+  const balance = yield* requestWithLoader(() => VopApi.getCrmAccountBalance(type), alertFailure, loaderFor(param));
   if (balance && !isEmpty(balance)) success?.(balance);
 }
 
 function* getVOPCommunityURL({ success, failure }: Action<'getVOPCommunityURL'>) {
-  const { url } = (yield* ask(VopApi.getVOPCommunityURL)) ?? {};
+  const { url } = (yield* requestWithLoader(VopApi.getVOPCommunityURL)) ?? {};
   if (url) success?.(url);
   else failure?.(NO_ANSWER);
 }
@@ -83,7 +84,7 @@ const requests = createLatestGuard<'code'>();
 function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
   const isNewest = requests.begin('code');
   const cover = param?.comeFrom === 'SMSVerify' && Loading.showWater;
-  const request = yield* ask(VopApi.requestVopOTP, (error) => failure?.(error), cover);
+  const request = yield* requestWithLoader(VopApi.requestVopOTP, (error) => failure?.(error), cover);
   if (!request) return;
   // The token of an earlier request doesn't match the newest code.
   if (isNewest()) yield* put(VopActions.setOtpRequestSuccess(request));
@@ -106,7 +107,7 @@ function* updateCF({ param: { CID, EUID, UID }, success, failure }: Action<'upda
 }
 
 function* checkVopOTP({ param, success, failure, reset }: Action<'checkVopOTP'>) {
-  const answer = yield* ask(
+  const answer = yield* requestWithLoader(
     () => VopApi.checkVopOTP(param).finally(reset),
     (error) => failure?.(error),
   );

@@ -35,21 +35,21 @@ const setters = {
   setSelectedByOtherMethod: (selectedByOtherMethod: boolean) => ({ selectedByOtherMethod }),
 } satisfies Record<string, (...args: never[]) => Partial<VopState>>;
 
-type Failed = (error: unknown) => void;
+type OnFailure = (error: unknown) => void;
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  getVOPCommunityURL: (param?: unknown, success?: (url: string) => void, failure?: Failed) => ({
+  getVOPCommunityURL: (param?: unknown, success?: (url: string) => void, failure?: OnFailure) => ({
     param,
     success,
     failure,
   }),
-  requestVopOTP: (param?: { comeFrom?: string }, success?: (request: VopOtpToken) => void, failure?: Failed) => ({
+  requestVopOTP: (param?: { comeFrom?: string }, success?: (request: VopOtpToken) => void, failure?: OnFailure) => ({
     param,
     success,
     failure,
   }),
   /** The card network's IDs for the card and its owner. */
-  updateCF: (param: { EUID?: string; UID?: string; CID?: string }, success?: () => void, failure?: Failed) => ({
+  updateCF: (param: { EUID?: string; UID?: string; CID?: string }, success?: () => void, failure?: OnFailure) => ({
     param,
     success,
     failure,
@@ -58,18 +58,18 @@ const { creators, types, reducerOf } = defineActions({
   checkVopOTP: (
     param: { passphrase: string; token?: string },
     success?: () => void,
-    failure?: Failed,
+    failure?: OnFailure,
     reset?: () => void,
   ) => ({ param, success, failure, reset }),
   checkCustomerGroups: (
     param?: { comeFrom?: string },
     success?: (groups: CustomerGroups) => void,
-    failure?: Failed,
+    failure?: OnFailure,
   ) => ({ param, success, failure }),
   getCrmAccountBalance: (
     param?: { comeFrom?: string; accountType?: string },
     success?: (balance: CrmAccountBalance) => void,
-    failure?: Failed,
+    failure?: OnFailure,
   ) => ({ param, success, failure }),
 });
 export default creators;

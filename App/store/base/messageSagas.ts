@@ -8,14 +8,14 @@ import CartActions from '../cart/slice';
 import BaseActions from './slice';
 
 type Messages = readonly ServerMessage[];
-const of = (list: Messages, prefix: string) =>
+const withPrefix = (list: Messages, prefix: string) =>
   list.filter(({ message, category }) => message && category?.toUpperCase().startsWith(prefix));
 
 export function* getUpgradeMessage(list: Messages) {
-  yield* put(BaseActions.setForceUpgrade(of(list, 'IOS_APP_VERSION'), of(list, 'AOS_APP_VERSION')));
+  yield* put(BaseActions.setForceUpgrade(withPrefix(list, 'IOS_APP_VERSION'), withPrefix(list, 'AOS_APP_VERSION')));
 }
 export function* getPromotionMessage(list: Messages) {
-  yield* put(BaseActions.setPromotionMessage(of(list, 'PROMOTION')));
+  yield* put(BaseActions.setPromotionMessage(withPrefix(list, 'PROMOTION')));
 }
 
 const requests = createLatestGuard();
@@ -33,13 +33,13 @@ export function* getErrorMessageList() {
     if (!Array.isArray(list) || !isNewest()) return false;
     yield* call(getUpgradeMessage, list);
     yield* call(getPromotionMessage, list);
-    const hybris = of(list, 'HYBRIS');
+    const hybris = withPrefix(list, 'HYBRIS');
     if (hybris.length) setErrorMessageList(hybris);
     for (const [messages, store] of [
       [hybris, BaseActions.setErrorMessage],
-      [of(list, 'APP'), BaseActions.setAppMessage],
-      [of(list, 'CHECKOUT'), CartActions.setCheckoutMessage],
-      [of(list, 'SCAN_AND_GO'), BaseActions.setScanAndGoMessage],
+      [withPrefix(list, 'APP'), BaseActions.setAppMessage],
+      [withPrefix(list, 'CHECKOUT'), CartActions.setCheckoutMessage],
+      [withPrefix(list, 'SCAN_AND_GO'), BaseActions.setScanAndGoMessage],
     ] as const)
       if (messages.length) yield* put(store(messages));
     return true;

@@ -167,7 +167,7 @@ function encryptTokens(tokens: Tokens) {
   return tokens;
 }
 
-type Done = () => void;
+type Callback = () => void;
 export type OnLoginSuccess = (tokens: Tokens) => void;
 /** Gets the server's error description and, separately, the messages in it that are meant for shoppers. */
 export type OnLoginError = (description: string, messages: string[]) => void;
@@ -264,7 +264,7 @@ const { creators, types, reducerOf } = defineActions({
     cashleafAccountValidateFailure?: (error: unknown) => void,
     queryString?: { formId: string; curr: string },
   ) => ({ payload, cashleafAccountValidateSuccess, cashleafAccountValidateFailure, queryString }),
-  watchSsoLogout: (onSuccess: Done, onFailure: Done) => ({ onSuccess, onFailure }),
+  watchSsoLogout: (onSuccess: Callback, onFailure: Callback) => ({ onSuccess, onFailure }),
 });
 export default creators;
 export const BaseTypes = types;

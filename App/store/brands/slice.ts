@@ -28,7 +28,11 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const ItemBrandTypes = types;
 
-const using = (state: ItemBrandState, currKey: string, { alphaList, brandList }: BrandList): ItemBrandState => ({
+const withBrandList = (
+  state: ItemBrandState,
+  currKey: string,
+  { alphaList, brandList }: BrandList,
+): ItemBrandState => ({
   ...state,
   currKey,
   alphaRelationList: alphaList,
@@ -41,10 +45,10 @@ export const reducer = reducerOf(INITIAL_STATE, {
   MEMBER_LEFT: unchanged,
 
   SET_CACHE_AND_USE: (state, { belong, data }) =>
-    using({ ...state, cache: { ...state.cache, [belong]: data } }, belong, data),
+    withBrandList({ ...state, cache: { ...state.cache, [belong]: data } }, belong, data),
   USE_CACHE(state, { belong }) {
     const list = state.cache[belong];
-    return list ? using(state, belong, list) : state;
+    return list ? withBrandList(state, belong, list) : state;
   },
   // Only signals that a list has changed; `setCacheAndUse` stores the list itself.
   UPDATE: unchanged,

@@ -9,13 +9,14 @@ import AppStore from '../AppStore';
 const showAboveTabs = (text: string) => Toast.show(text, { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR });
 
 /** Fallbacks until the shop's own texts have loaded. */
-const texts: Readonly<Record<string, TextKey | undefined>> = {
+const fallbackTexts: Readonly<Record<string, TextKey | undefined>> = {
   maxOrderQuantityExceeded: 'numberStep.valueTooMaxTitle',
   fail: 'cart.addBatchProdcut.failureMessage',
   ItemsRemoveFailure: 'generalErrorMessage',
 };
 export const cartErrorText = (code: string) =>
-  findHybrisErrorMessage(code) ?? (texts[code] ? I18n.t(texts[code]) : mapHybrisErrorCodeToMessage(code));
+  findHybrisErrorMessage(code) ??
+  (fallbackTexts[code] ? I18n.t(fallbackTexts[code]) : mapHybrisErrorCodeToMessage(code));
 
 export const showCartAddBatchProductErrorToast = () => showAboveTabs(I18n.t('cart.addBatchProdcut.failureMessage'));
 export const showAddBatchProductStatusErrorToast = (code: string) => showAboveTabs(cartErrorText(code));

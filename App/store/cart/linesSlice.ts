@@ -166,7 +166,7 @@ export interface Added {
   code?: string;
   stockStatus?: string | number;
 }
-type Failed = (error?: unknown) => void;
+type OnFailure = (error?: unknown) => void;
 
 /** The line's modification, or the error. */
 export type AddResult = CartModification & Partial<ApiError>;
@@ -228,12 +228,12 @@ export const requests = {
   }),
   /** Replaces a cart that the server no longer knows. */
   recoverCart: () => ({}),
-  setCartUsageForCart: (payload: object, onSuccess?: () => void, onFailure?: Failed) => ({
+  setCartUsageForCart: (payload: object, onSuccess?: () => void, onFailure?: OnFailure) => ({
     payload,
     onSuccess,
     onFailure,
   }),
-  validateCart: (params?: ValidationOptions, onSuccess?: () => void, onFailure?: Failed) => ({
+  validateCart: (params?: ValidationOptions, onSuccess?: () => void, onFailure?: OnFailure) => ({
     params,
     onSuccess,
     onFailure,
@@ -245,7 +245,7 @@ export const requests = {
   addProduct: (item: ItemToAdd, onAnswer: (answer: AddResult) => void) => ({ item, onAnswer }),
   /** `isWhole`: adds all of them or none. */
   addBatchProduct: (payload?: { data?: readonly OrderEntry[]; isWhole?: boolean }) => ({ payload }),
-  addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
+  addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: OnFailure) => ({
     bundleCode,
     onSuccess,
     onFailure,
@@ -253,18 +253,30 @@ export const requests = {
   setQuantity: (
     payload: { alreadyInCartItem: CartEntry; params: { quantity?: number; donationQty?: number | null } },
     onSuccess?: () => void,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({ payload, onSuccess, onFailure }),
-  deleteCartEntry: (entryId: number, onSuccess?: () => void, onFailure?: Failed) => ({ entryId, onSuccess, onFailure }),
+  deleteCartEntry: (entryId: number, onSuccess?: () => void, onFailure?: OnFailure) => ({
+    entryId,
+    onSuccess,
+    onFailure,
+  }),
   removeInCart: (code?: string, entry?: number) => ({ code, entry }),
-  batchRemove: (data: CartEditRequest, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
-  saveCart: (data: CartEditRequest, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
-  adjustMyCart: (onSuccess?: () => void, onFailure?: Failed) => ({ onSuccess, onFailure }),
+  batchRemove: (data: CartEditRequest, onSuccess?: () => void, onFailure?: OnFailure) => ({
+    data,
+    onSuccess,
+    onFailure,
+  }),
+  saveCart: (data: CartEditRequest, onSuccess?: () => void, onFailure?: OnFailure) => ({ data, onSuccess, onFailure }),
+  adjustMyCart: (onSuccess?: () => void, onFailure?: OnFailure) => ({ onSuccess, onFailure }),
   ccsRemovedCartEntries: (
     params: Parameters<typeof linesApi.ccsRemovedCartEntries>[2],
     onSuccess?: (answer: { removedCartEntries?: readonly CartEntry[] }) => void,
     onFailure?: (errorCode: string) => void,
   ) => ({ params, onSuccess, onFailure }),
-  selectFreeGift: (data: GiftChoice, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
-  deselectFreeGift: (data: GiftChoice, onSuccess?: () => void, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
+  selectFreeGift: (data: GiftChoice, onSuccess?: () => void, onFailure?: OnFailure) => ({ data, onSuccess, onFailure }),
+  deselectFreeGift: (data: GiftChoice, onSuccess?: () => void, onFailure?: OnFailure) => ({
+    data,
+    onSuccess,
+    onFailure,
+  }),
 };

@@ -66,9 +66,9 @@ export const setters = {
   setRedemptionList: (redemptionList: State['redemptionList']) => ({ redemptionList }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Done = () => void;
+type Callback = () => void;
 type Answered = (answer: unknown) => void;
-type Failed = (error?: unknown) => void;
+type OnFailure = (error?: unknown) => void;
 export type VoucherCode = Pick<AppliedVoucher, 'type' | 'voucherCode' | 'voucherSourceType'>;
 
 export const requests = {
@@ -89,23 +89,27 @@ export const requests = {
   /** `onFailure` is always called, even after a success. */
   removeCouponVoucher: (
     data: VoucherCode | readonly { data: VoucherCode }[],
-    onSuccess?: Done,
-    onFailure?: Failed,
+    onSuccess?: Callback,
+    onFailure?: OnFailure,
   ) => ({
     data,
     onSuccess,
     onFailure,
   }),
-  getAutoApplyCouponsWithRewardAmount: (onSuccess?: Answered, onFailure?: Failed) => ({ onSuccess, onFailure }),
-  autoApplyCoupon: (onSuccess?: Answered, onFailure?: Failed) => ({ onSuccess, onFailure }),
-  validateCoupon: (payload: unknown, onSuccess?: Answered, onFailure?: Failed) => ({ payload, onSuccess, onFailure }),
-  deleteValidatedCoupon: (payload: unknown, onSuccess?: Answered, onFailure?: Failed) => ({
+  getAutoApplyCouponsWithRewardAmount: (onSuccess?: Answered, onFailure?: OnFailure) => ({ onSuccess, onFailure }),
+  autoApplyCoupon: (onSuccess?: Answered, onFailure?: OnFailure) => ({ onSuccess, onFailure }),
+  validateCoupon: (payload: unknown, onSuccess?: Answered, onFailure?: OnFailure) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  deleteValidatedCoupon: (payload: unknown, onSuccess?: Answered, onFailure?: OnFailure) => ({
     payload,
     onSuccess,
     onFailure,
   }),
   getBankOffer: (params?: object) => ({ params }),
-  setBankOffer: (bankDayUid: string, onSuccess?: Answered, onFailure?: Failed, isShowPopup?: boolean) => ({
+  setBankOffer: (bankDayUid: string, onSuccess?: Answered, onFailure?: OnFailure, isShowPopup?: boolean) => ({
     bankDayUid,
     onSuccess,
     onFailure,
@@ -117,14 +121,22 @@ export const requests = {
   getBankPromotionList: () => ({}),
   getBankPromotionListFailure: (data?: unknown) => ({ data }),
   applyBankPromotion: (params: object) => ({ params }),
-  removeBankPromotion: (params?: { uid?: string }, onSuccess?: Answered, onFailure?: Failed) => ({
+  removeBankPromotion: (params?: { uid?: string }, onSuccess?: Answered, onFailure?: OnFailure) => ({
     params,
     onSuccess,
     onFailure,
   }),
-  setRedeemCfPoint: (payload: string, onSuccess?: Done, onFailure?: Failed) => ({ payload, onSuccess, onFailure }),
+  setRedeemCfPoint: (payload: string, onSuccess?: Callback, onFailure?: OnFailure) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
   setRedeemCfPointSuccess: (payload?: unknown) => ({ payload }),
-  removeRedeemCfPoint: (payload?: unknown, onSuccess?: Done, onFailure?: Failed) => ({ payload, onSuccess, onFailure }),
+  removeRedeemCfPoint: (payload?: unknown, onSuccess?: Callback, onFailure?: OnFailure) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
   removeRedeemCfPointSuccess: (payload?: unknown) => ({ payload }),
   getRedemptionList: () => ({}),
 };

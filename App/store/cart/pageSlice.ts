@@ -30,17 +30,17 @@ export const setters = {
   setUserTryingLoginFromCartPage: (isUserTryingLoginFromCartPage: boolean) => ({ isUserTryingLoginFromCartPage }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Done = () => void;
+type Callback = () => void;
 type Answered = (answer: unknown) => void;
-type Failed = (error?: unknown) => void;
+type OnFailure = (error?: unknown) => void;
 
 export const requests = {
   getAdditionalOrderSuggestions: (
     params: { orderCode: string },
     onSuccess?: (answer: OrderSuggestions) => void,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({ params, onSuccess, onFailure }),
-  validateAdditionalOrder: (payload: { orderCode: string }, onSuccess?: Answered, onFailure?: Failed) => ({
+  validateAdditionalOrder: (payload: { orderCode: string }, onSuccess?: Answered, onFailure?: OnFailure) => ({
     payload,
     onSuccess,
     onFailure,
@@ -48,7 +48,7 @@ export const requests = {
   getShareList: (id: string) => ({ id }),
   createShareList: () => ({}),
   addSharingListToWishlist: (data: { shareId: string; wishlistCode: string }) => ({ data }),
-  addShareListToCart: (data: string, onSuccess?: Done, onFailure?: Failed) => ({ data, onSuccess, onFailure }),
+  addShareListToCart: (data: string, onSuccess?: Callback, onFailure?: OnFailure) => ({ data, onSuccess, onFailure }),
   closeCartTutorial: () => ({}),
   closeCompareTutorial: () => ({}),
   closeSwipeAndEditTutorial: () => ({}),

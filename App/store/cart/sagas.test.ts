@@ -31,16 +31,16 @@ type Told = Required<Pick<LoadOptions, 'onSuccess' | 'onFailure' | 'onFinally'>>
 /** Starts a request, and resolves with the callbacks that were called, in order. */
 const outcomesOf = (start: (told: Told) => unknown) =>
   new Promise<string[]>((resolve) => {
-    const told: string[] = [];
-    const tell = (outcome: string) => () => {
-      told.push(outcome);
+    const outcomes: string[] = [];
+    const record = (outcome: string) => () => {
+      outcomes.push(outcome);
       // Any further callback would be called immediately.
-      setTimeout(() => resolve(told), 10);
+      setTimeout(() => resolve(outcomes), 10);
     };
-    start({ onSuccess: tell('success'), onFailure: tell('failure'), onFinally: tell('end') });
+    start({ onSuccess: record('success'), onFailure: record('failure'), onFinally: record('end') });
   });
 const load = (options: LoadOptions = {}) =>
-  outcomesOf((told) => dispatch(CartActions.getLatestCart({ ...options, ...told })));
+  outcomesOf((callbacks) => dispatch(CartActions.getLatestCart({ ...options, ...callbacks })));
 
 async function openGuestCart() {
   dispatch(CartActions.recoverCart());
@@ -136,11 +136,11 @@ describe('a guest', () => {
   it('causes no endless loop of requests while the server cannot replace an expired, empty cart', async () => {
     dispatch(CartActions.setAnonymousGUID('lost'));
     dispatch(CartActions.setCurrentCart({ guid: 'lost', totalUnitCount: 0 }));
-    const ask = vi.spyOn(CartApi, 'getAnonymousGUID').mockRejectedValue({ message: '' });
+    const getGuid = vi.spyOn(CartApi, 'getAnonymousGUID').mockRejectedValue({ message: '' });
     await load();
     await new Promise((resolve) => setTimeout(resolve, 1000));
     // A retry is due after two seconds, and a busy machine may take that long.
-    expect(ask.mock.calls.length).toBeLessThan(5);
+    expect(getGuid.mock.calls.length).toBeLessThan(5);
   });
 
   it('has their items merged into the member’s cart', async () => {
@@ -149,13 +149,13 @@ describe('a guest', () => {
     await signIn(LEE);
     dispatch(CartActions.resetCartInfo());
     await load();
-    const before = quantities()[MILK] ?? 0;
-    expect(await outcomesOf((told) => dispatch(CartActions.mergeCart({ oldCartGuid, ...told })))).toEqual([
+    const previousQuantity = quantities()[MILK] ?? 0;
+    expect(await outcomesOf((callbacks) => dispatch(CartActions.mergeCart({ oldCartGuid, ...callbacks })))).toEqual([
       'success',
       'end',
     ]);
-    expect(quantities()[MILK]).toBe(before + 2);
-    expect(await outcomesOf((told) => dispatch(CartActions.mergeCart({ oldCartGuid, ...told })))).toEqual([
+    expect(quantities()[MILK]).toBe(previousQuantity + 2);
+    expect(await outcomesOf((callbacks) => dispatch(CartActions.mergeCart({ oldCartGuid, ...callbacks })))).toEqual([
       'failure',
       'end',
     ]);
@@ -164,8 +164,8 @@ describe('a guest', () => {
 
 describe('a request', () => {
   const requests: Record<string, (told: Told) => unknown> = {
-    getLatestCart: (told) => dispatch(CartActions.getLatestCart(told)),
-    getCurrentCart: (told) => dispatch(CartActions.getCurrentCart(told)),
+    getLatestCart: (callbacks) => dispatch(CartActions.getLatestCart(callbacks)),
+    getCurrentCart: (callbacks) => dispatch(CartActions.getCurrentCart(callbacks)),
     validateCart: ({ onSuccess, onFailure }) =>
       dispatch(
         CartActions.validateCart(
@@ -183,12 +183,12 @@ describe('a request', () => {
   it.each(Object.entries(requests))('%s calls either onSuccess or onFailure, once', async (_, start) => {
     await signIn();
     await load();
-    const told = [];
+    const outcomes = [];
     for (const how of ['', 'status=500', 'lost=1', 'status=200&code=E1', 'code=E111033']) {
       shop.failure = how;
-      told.push((await outcomesOf(start)).filter((outcome) => outcome !== 'end'));
+      outcomes.push((await outcomesOf(start)).filter((outcome) => outcome !== 'end'));
     }
-    expect(told).toEqual([['success'], ['failure'], ['failure'], ['failure'], ['failure']]);
+    expect(outcomes).toEqual([['success'], ['failure'], ['failure'], ['failure'], ['failure']]);
     expect([cart().loadingApi, cart().loadingFooter, cart().cartIdLoading]).toEqual([false, false, false]);
   });
 });
@@ -210,11 +210,11 @@ describe('overlapping loads', () => {
     const guid = await openGuestCart();
     shop.requests.length = 0;
     const adds = [1, 2, 3].map(() => CartApi.addToCart('anonymous', guid, { itemCode: MILK, quantity: 1 }));
-    const told = await Promise.all([
+    const outcomes = await Promise.all([
       load(),
       outcomesOf(({ onFinally }) => dispatch(CartActions.getCartMini({}, onFinally))),
     ]);
-    expect(told).toEqual([['success', 'end'], ['end']]);
+    expect(outcomes).toEqual([['success', 'end'], ['end']]);
     expect(sent().slice(0, 3)).toEqual(Array(3).fill(`POST /${guid}/entries`));
     expect([(await Promise.all(adds)).length, quantities()[MILK]]).toEqual([3, 3]);
   });
@@ -240,11 +240,11 @@ describe('overlapping loads', () => {
   it('fail without a request if the shopper has logged in while they were waiting', async () => {
     await openGuestCart();
     dispatch(CartActions.setBatchingProduct(true));
-    const asked = load();
+    const loading = load();
     await signIn();
     shop.requests.length = 0;
     dispatch(CartActions.setBatchingProduct(false));
-    expect([await asked, sent()]).toEqual([['failure', 'end'], []]);
+    expect([await loading, sent()]).toEqual([['failure', 'end'], []]);
   });
 
   it('show the newest answer, in whatever order they arrive', async () => {
@@ -396,9 +396,9 @@ describe('a member’s carts', () => {
 });
 
 describe('a refresh of the cart page', () => {
-  const alert = () => vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  const spyOnAlert = () => vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
   const refresh = (comeFrom: string) =>
-    outcomesOf((told) => dispatch(CartActions.getCurrentCart({ comeFrom, ...told })));
+    outcomesOf((callbacks) => dispatch(CartActions.getCurrentCart({ comeFrom, ...callbacks })));
 
   it('keeps the express cart current after a change to it', async () => {
     await signIn();
@@ -408,7 +408,7 @@ describe('a refresh of the cart page', () => {
 
   it('shows no alert for stock problems, but stores them for the lines', async () => {
     await signIn(LEE);
-    const shown = alert();
+    const shown = spyOnAlert();
     expect(await refresh('cartPage')).toEqual(['success', 'end']);
     expect(cart().validateCartResponse?.map(({ msgCode }) => msgCode)).toEqual(['E110001', 'E110023']);
     expect(quantities()[OATS]).toBe(1);
@@ -417,7 +417,7 @@ describe('a refresh of the cart page', () => {
 
   it('does not store problems of the usual cart for the express cart that the shopper has opened since', async () => {
     await signIn(LEE);
-    alert();
+    spyOnAlert();
     await refresh('cartPage');
     shop.failure = 'delay=300&path=/validate';
     const late = outcomesOf(({ onSuccess, onFailure }) =>
@@ -436,7 +436,7 @@ describe('a refresh of the cart page', () => {
 
   it('reports any other problem: to the shopper, or to the express page', async () => {
     await signIn();
-    const shown = alert();
+    const shown = spyOnAlert();
     shop.failure = 'code=E115000&path=/validate';
     expect(await refresh('cartPage')).toEqual(['success', 'end']);
     expect(shown).toHaveBeenCalledWith(expect.objectContaining({ error_code: 'E115000' }));

@@ -74,13 +74,13 @@ export const appliedVouchers = (state: RootState) => getCurrentCart(state).appli
 
 const isPromotionOrCoupon = ({ voucherType, type }: AppliedVoucher) => voucherType === 'PROMOTION' || type === 'COUPON';
 const vouchers = (state: RootState) => getCurrentCart(state).appliedVoucherDetails;
-const vouchersThat = (fits: (voucher: AppliedVoucher) => boolean) =>
+const selectVouchers = (fits: (voucher: AppliedVoucher) => boolean) =>
   createSelector([vouchers], (applied) => applied?.filter(fits));
 
-export const generalAppliedCoupon = vouchersThat(isPromotionOrCoupon);
+export const generalAppliedCoupon = selectVouchers(isPromotionOrCoupon);
 export { generalAppliedCoupon as appliedPromotion };
-export const selectPromotionCode = vouchersThat(({ voucherType }) => voucherType === 'PROMOTION');
-export const appliedEVoucher = vouchersThat((voucher) => !isPromotionOrCoupon(voucher));
+export const selectPromotionCode = selectVouchers(({ voucherType }) => voucherType === 'PROMOTION');
+export const appliedEVoucher = selectVouchers((voucher) => !isPromotionOrCoupon(voucher));
 export { appliedEVoucher as appliedEVoucherCoupon };
 /** The applied coupons that come from the shopper's wallet. */
 export const appliedECoupon = createSelector([generalAppliedCoupon, voucherCouponList], (applied, wallet) =>
@@ -108,12 +108,12 @@ export const selectCartGwpPrintMessageList = createSelector(
 );
 
 export const selectBankDayPromotions = (state: RootState) => getBankOfferList(state)?.bankDayPromotions ?? none;
-const promotionsThat = (isBanner: boolean) =>
+const selectPromotions = (isBanner: boolean) =>
   createSelector([selectBankDayPromotions], (promotions: readonly BankOfferRecord[]) =>
     promotions.filter((promotion) => promotion.isBanner === isBanner),
   );
-export const selectBankOffers = promotionsThat(false);
-export const selectBankOfferBanners = promotionsThat(true);
+export const selectBankOffers = selectPromotions(false);
+export const selectBankOfferBanners = selectPromotions(true);
 export const selectFilteredBankOfferList = createSelector(
   [getBankOfferList, selectBankOffers],
   (list, bankDayPromotions) => list && { ...list, bankDayPromotions },

@@ -14,20 +14,20 @@ import CartActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-const shares = createLatestGuard<'list'>();
+const shareRequests = createLatestGuard<'list'>();
 
 /** Loads a shared list, or the reason why it cannot be shown. */
 export function* getShareList({ id }: Action<'getShareList'>) {
-  const isNewest = shares.begin('list');
-  const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
+  const isNewest = shareRequests.begin('list');
+  const result: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
   const onSuccess = (list: SharedList) => {
-    outcome.list = list;
+    result.list = list;
   };
   const onFailure = (errorCode: string) => {
-    outcome.list = [{ errorCode }];
+    result.list = [{ errorCode }];
   };
   yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(call(CartApi.getShareList, id)));
-  if (outcome.list && isNewest()) yield* put(CartActions.setShareList(outcome.list));
+  if (result.list && isNewest()) yield* put(CartActions.setShareList(result.list));
 }
 
 export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Action<'addShareListToCart'>) =>
@@ -40,7 +40,7 @@ export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Acti
   );
 
 export function* addSharingListToWishlist({ data }: Action<'addSharingListToWishlist'>) {
-  const adding = function* (): SagaGenerator<void> {
+  const saveToWishlist = function* (): SagaGenerator<void> {
     const { user, id } = yield* ensureCart();
     yield* call(CartApi.addSharingListToWishlist, user, id, { data });
   };
@@ -49,15 +49,15 @@ export function* addSharingListToWishlist({ data }: Action<'addSharingListToWish
       duration: 2000,
       position: Toast.positions.ABOVE_BOTTOMBAR,
     });
-  yield* runWithCallbacks({ onSuccess }, withBlockingLoader(adding()));
+  yield* runWithCallbacks({ onSuccess }, withBlockingLoader(saveToWishlist()));
 }
 
 export function* createShareList() {
-  const sharing = function* () {
+  const shareCart = function* () {
     const { user, id } = yield* ensureCart();
     yield* call(CartApi.createShareList, user, id);
   };
-  yield* runWithCallbacks({}, sharing());
+  yield* runWithCallbacks({}, shareCart());
 }
 
 export const workers = {

@@ -90,11 +90,11 @@ beforeAll(async () => {
 afterAll(() => void vi.useRealTimers());
 
 /** Lets everything that isn't waiting for a timer finish. */
-async function breathe() {
+async function finishTasks() {
   do await new Promise((resolve) => setImmediate(resolve));
   while (tunnel.busy);
 }
-const { until, pass, calmly } = fakeTime(tunnel, breathe);
+const { until, pass, calmly } = fakeTime(tunnel, finishTasks);
 
 /** A request, with the callbacks that were called for it. */
 interface Asked {
@@ -102,9 +102,9 @@ interface Asked {
   told: string[];
   isExtra?: boolean;
 }
-let asked: Asked[] = [];
+let requests: Asked[] = [];
 /** The quantities that the shopper last saw, by cart and product, unless a callback has reported otherwise since. */
-let seen = new Map<string, { quantity: number; by: Asked }>();
+let shownQuantities = new Map<string, { quantity: number; by: Asked }>();
 /** The member's cart that the guest's was merged into. */
 let takenAlong: string | undefined;
 /** A guest has only one cart, whatever its ID; a member has several. */
@@ -114,47 +114,52 @@ function cartName() {
 }
 const placeOf = (code: string) => `${cartName()} ${code}`;
 
-function ask(place: string, isExtra = false) {
+function recordRequest(place: string, isExtra = false) {
   const one: Asked = { place, told: [], isExtra };
-  asked.push(one);
-  const tell = (outcome: string, quantity?: number) => {
+  requests.push(one);
+  const record = (outcome: string, quantity?: number) => {
     one.told.push(outcome);
-    const last = seen.get(place);
+    const last = shownQuantities.get(place);
     // Items added on top of a refused quantity result in a different total.
     if (last?.by !== one && !(last?.by.isExtra && outcome === 'failure')) return;
-    if (last.by === one && quantity !== undefined) seen.set(place, { quantity, by: one });
-    else if (outcome === 'failure') seen.delete(place);
+    if (last.by === one && quantity !== undefined) shownQuantities.set(place, { quantity, by: one });
+    else if (outcome === 'failure') shownQuantities.delete(place);
   };
-  return { one, tell, end: () => one.told.push('end') };
+  return { one, tell: record, end: () => one.told.push('end') };
 }
 
 /** Adds a product, and records the quantity that the shopper sees from then on. */
-function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof ask>) => void) {
+function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof recordRequest>) => void) {
   const place = placeOf(itemCode);
   const { wantedQuantities, answeredEntries } = state().cart;
   // Items being added to a new cart are not shown yet.
   const isUnsure =
     !answeredEntries ||
-    (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
-  const told = ask(place, isExtra);
-  start(told);
+    (!wantedQuantities[itemCode] && requests.some((other) => other.place === place && !other.told.length));
+  const request = recordRequest(place, isExtra);
+  start(request);
   if (isUnsure) unsure.add(itemCode);
-  if (unsure.has(itemCode)) seen.delete(place);
-  else seen.set(place, { quantity: quantityOf(state(), itemCode), by: told.one });
+  if (unsure.has(itemCode)) shownQuantities.delete(place);
+  else shownQuantities.set(place, { quantity: quantityOf(state(), itemCode), by: request.one });
 }
 const unsure = new Set<string>();
 
-function requestOf(itemCode: string, quantity: number, comeFrom: string | undefined, told: ReturnType<typeof ask>) {
-  const { tell, end } = told;
+function requestOf(
+  itemCode: string,
+  quantity: number,
+  comeFrom: string | undefined,
+  callbacks: ReturnType<typeof recordRequest>,
+) {
+  const { tell: record, end } = callbacks;
   const request: AddToCartParams = {
     itemCode: `BP_${itemCode}`,
     quantity,
     comeFrom,
     // A partial add can be a success too.
     addToCartSuccess: ({ response }) =>
-      tell('success', response.statusCode === 'success' ? undefined : response.quantity),
-    onFailure: (left) => tell('failure', left),
-    addToCartFailure: () => tell('failure'),
+      record('success', response.statusCode === 'success' ? undefined : response.quantity),
+    onFailure: (left) => record('failure', left),
+    addToCartFailure: () => record('failure'),
     onFinish: end,
   };
   return request;
@@ -162,8 +167,8 @@ function requestOf(itemCode: string, quantity: number, comeFrom: string | undefi
 
 function add(itemCode: string, quantity: number, comeFrom?: string) {
   tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
-  take(itemCode, comeFrom === 'PDP', (told) => {
-    batchAddProduct({}, requestOf(itemCode, quantity, comeFrom, told), { isImmediate: comeFrom === 'wishList' });
+  take(itemCode, comeFrom === 'PDP', (callbacks) => {
+    batchAddProduct({}, requestOf(itemCode, quantity, comeFrom, callbacks), { isImmediate: comeFrom === 'wishList' });
   });
 }
 
@@ -172,9 +177,12 @@ function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   const line = checkAlreadyInCart(state().cart.currentCart, itemCode);
   if (!quantity && !line) return;
   tunnel.journal.push(`${comeFrom ?? 'card'}, alone: ${itemCode}, ${quantity}`);
-  take(itemCode, !line || comeFrom === 'PDP', (told) => {
-    const outcomes = [() => (told.tell('success'), told.end()), () => (told.tell('failure'), told.end())] as const;
-    const request = requestOf(itemCode, quantity, comeFrom, told);
+  take(itemCode, !line || comeFrom === 'PDP', (callbacks) => {
+    const outcomes = [
+      () => (callbacks.tell('success'), callbacks.end()),
+      () => (callbacks.tell('failure'), callbacks.end()),
+    ] as const;
+    const request = requestOf(itemCode, quantity, comeFrom, callbacks);
     if (!line || comeFrom === 'PDP') void addSeparately({ request, context: {} });
     else if (quantity) dispatch(CartActions.setQuantity({ alreadyInCartItem: line, params: request }, ...outcomes));
     else dispatch(CartActions.deleteCartEntry(line.entryNumber ?? -1, ...outcomes));
@@ -190,14 +198,14 @@ function edit(quantity: number) {
   const productCode = line?.product?.code;
   if (!line || !productCode) return;
   tunnel.journal.push(`cart page: ${productCode}, ${quantity}`);
-  const { one, tell, end } = ask(placeOf(productCode));
-  if (!unsure.has(productCode)) seen.set(one.place, { quantity, by: one });
+  const { one, tell: record, end } = recordRequest(placeOf(productCode));
+  if (!unsure.has(productCode)) shownQuantities.set(one.place, { quantity, by: one });
   const data = {
     editingQuantity: [{ entry: line.entryNumber ?? -1, qty: quantity, productCode, productData: line }],
     cameFrom: 'cart-list',
     isShow3DotLoading: false,
-    onSuccess: () => tell('success'),
-    onFailure: () => tell('failure'),
+    onSuccess: () => record('success'),
+    onFailure: () => record('failure'),
     onFinally: end,
   };
   dispatch(quantity ? CartActions.saveCart(data) : CartActions.batchRemove(data));
@@ -219,20 +227,21 @@ function editTogether() {
   }
   if (random() < 0.2) edits = withoutRemovals(edits);
   if (random() < 0.2) edits = withoutWishlistMoves(edits);
-  const told = edits.flatMap(({ productCode = '', qty, wishlistCode }) => {
+  const requests = edits.flatMap(({ productCode = '', qty, wishlistCode }) => {
     tunnel.journal.push(`edit page: ${productCode}, ${wishlistCode ?? qty}`);
-    const one = ask(placeOf(productCode));
-    if (!unsure.has(productCode)) seen.set(one.one.place, { quantity: wishlistCode ? 0 : qty, by: one.one });
-    return { ...one, wishlistCode };
+    const recorded = recordRequest(placeOf(productCode));
+    if (!unsure.has(productCode))
+      shownQuantities.set(recorded.one.place, { quantity: wishlistCode ? 0 : qty, by: recorded.one });
+    return { ...recorded, wishlistCode };
   });
   covered += 1;
   saveEdits(edits, {
-    onMoved: (code) => told.forEach(({ wishlistCode, tell }) => wishlistCode === code && tell('success')),
-    onSuccess: () => told.forEach(({ wishlistCode, tell }) => wishlistCode ?? tell('success')),
+    onMoved: (code) => requests.forEach(({ wishlistCode, tell: record }) => wishlistCode === code && record('success')),
+    onSuccess: () => requests.forEach(({ wishlistCode, tell: record }) => wishlistCode ?? record('success')),
     onFinally() {
       covered -= 1;
-      for (const { one, tell, end } of told) {
-        if (!one.told.length) tell('failure');
+      for (const { one, tell: record, end } of requests) {
+        if (!one.told.length) record('failure');
         end();
       }
     },
@@ -254,18 +263,18 @@ function takeGift() {
 }
 
 /** Moves a line to one of the member's wishlists. It stays in the cart if that fails. */
-function move() {
+function moveToWishlist() {
   const { product } = pick(lines()) ?? {};
   if (!product?.code || !isMember()) return;
   tunnel.journal.push(`to a list: ${product.code}`);
-  const { one, tell, end } = ask(placeOf(product.code));
-  if (!unsure.has(product.code)) seen.set(one.place, { quantity: 0, by: one });
+  const { one, tell: record, end } = recordRequest(placeOf(product.code));
+  if (!unsure.has(product.code)) shownQuantities.set(one.place, { quantity: 0, by: one });
   dispatch(
     WishListActions.addProductsToWishlist({
       wishlistCode: 'WL1001',
       productCodeList: { productCodes: [product.code], isRemoveEntries: true },
-      onSuccess: () => tell('success'),
-      onFailure: () => tell('failure'),
+      onSuccess: () => record('success'),
+      onFailure: () => record('failure'),
       onFinally: end,
     }),
   );
@@ -273,8 +282,8 @@ function move() {
 
 function load(name: string, start: (told: Required<OutcomeCallbacks<unknown>>) => { type: string }) {
   tunnel.journal.push(name);
-  const { tell, end } = ask('');
-  dispatch(start({ onSuccess: () => tell('success'), onFailure: () => tell('failure'), onFinally: end }));
+  const { tell: record, end } = recordRequest('');
+  dispatch(start({ onSuccess: () => record('success'), onFailure: () => record('failure'), onFinally: end }));
 }
 
 /** Loads the cart as the cart page does, with retries until there is an answer. */
@@ -297,14 +306,14 @@ function chooseTime() {
 
 const STORE = { storeId: 'LM101', pickupExpressEligible: true };
 /** Another delivery method removes the products that it cannot deliver, and restores those that it can. */
-function redirect() {
+function changeDeliveryMethod() {
   const { code, pickupStore } = state().cart.currentCart;
   if (!isMember() || !code) return;
   const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
   const way = pickupStore ? pick([expressPickUp, standardPickUp, homeDelivery]) : 'store';
   tunnel.journal.push(`delivery: ${way}`);
   for (const product of PRODUCTS) unsure.add(product);
-  seen.clear();
+  shownQuantities.clear();
   if (way === 'store') dispatch(CartActions.setPickUpStore(STORE, refresh, refresh));
   else if (way === homeDelivery) dispatch(CartActions.setDeliveryMode({ deliveryModeId: way }, refresh, refresh));
   else changePickUpMode(way, refresh);
@@ -353,12 +362,12 @@ async function signOut() {
   });
 }
 /** The cart on screen as the server has it. */
-async function served(): Promise<CartWsDTO> {
+async function cartOnServer(): Promise<CartWsDTO> {
   const { user, id } = currentCartKey(state());
   return id ? calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
 }
-async function held() {
-  const { entries = [] } = await served();
+async function quantitiesOnServer() {
+  const { entries = [] } = await cartOnServer();
   return Object.fromEntries(
     entries.filter(isBought).map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]),
   );
@@ -370,19 +379,19 @@ let moves: [before: object, after: object][] = [];
 /**
  * Logs in or out once everything tapped has been sent. A login keeps the cart's contents, a logout leaves them behind.
  */
-async function turn() {
+async function signInOrOut() {
   tunnel.journal.push(isMember() ? 'sign out' : 'sign in');
-  const known = asked.length;
+  const known = requests.length;
   await calmly(() => app.runner.run(batchAddProductRequest).toPromise());
-  const before = await held();
+  const before = await quantitiesOnServer();
   await calmly(isMember() ? signOut : signIn);
-  const after = await held();
+  const after = await quantitiesOnServer();
   // A card that was tapped shortly before may send its change only now, before or after the login.
-  const isNew = (code: string) => asked.slice(known).some(({ place }) => place.endsWith(` ${code}`));
+  const isNew = (code: string) => requests.slice(known).some(({ place }) => place.endsWith(` ${code}`));
   const others = (lines: object) => Object.fromEntries(Object.entries(lines).filter(([code]) => !isNew(code)));
   if (!hasBeenMember) moves.push([others(before), others(after)]);
   hasBeenMember = true;
-  seen.clear();
+  shownQuantities.clear();
 }
 
 /** Logs a guest in while their changes are still being sent. All of them must arrive. */
@@ -408,10 +417,10 @@ const steps: readonly (() => unknown)[] = [
   () => edit(0),
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),
-  move,
+  moveToWishlist,
   editTogether,
   takeGift,
-  redirect,
+  changeDeliveryMethod,
   chooseTime,
   () =>
     load('adjust', ({ onSuccess, onFailure, onFinally }) =>
@@ -422,7 +431,7 @@ const steps: readonly (() => unknown)[] = [
     ),
   () => dispatch(CartActions.getCartMini()),
   () => load('load', CartActions.getLatestCart),
-  () => load('refresh', (told) => CartActions.getCurrentCart({ comeFrom: 'cartPage', ...told })),
+  () => load('refresh', (callbacks) => CartActions.getCurrentCart({ comeFrom: 'cartPage', ...callbacks })),
   () => {
     dispatch(CartActions.resetAllState());
     load('other language', CartActions.getLatestCart);
@@ -442,7 +451,7 @@ const settled = (start: (end: () => void) => { type: string }) =>
   new Promise<void>((resolve) => void dispatch(start(() => resolve())));
 
 /** Resets the shop and the store, for a guest or a member. */
-async function enter() {
+async function enterShop() {
   Object.assign(shop, createSandbox(), { requests: [] });
   // The new sandbox does not know the previous one's cart.
   await DeviceStore.removeItem(GUEST_CART);
@@ -471,16 +480,16 @@ async function enter() {
 
 const STEPS = 6;
 /** Plays one random trip, and waits until nothing is in flight. */
-async function shopping(seed: number) {
+async function playTrip(seed: number) {
   random = createRandomGenerator(seed);
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
-  [asked, seen, moves] = [[], new Map(), []];
+  [requests, shownQuantities, moves] = [[], new Map(), []];
   unsure.clear();
   firstDay = today();
-  await enter();
+  await enterShop();
   for (let step = 0; step < STEPS; step++) {
     if (!hasBeenMember && random() < 0.1) await signInAtOnce();
-    else if (random() < 0.02) await turn();
+    else if (random() < 0.02) await signInOrOut();
     else pick(steps)();
     await until(() => !covered);
     if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());
@@ -497,7 +506,7 @@ const giftsIn = ({ entries = [] }: CartWsDTO) =>
 
 /** Collects all differences between the store, the steppers and the server. */
 async function findFaults() {
-  const [quantities, cart] = [await held(), await served()];
+  const [quantities, cart] = [await quantitiesOnServer(), await cartOnServer()];
   const inCart = (code: string) => quantities[code] ?? 0;
   const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
   return {
@@ -507,11 +516,11 @@ async function findFaults() {
     isTimeless: isMember() && firstDay === today() && !openTimes().some(({ id }) => id === state().cart.timeslotId),
     gifts: giftsIn(currentCart) !== giftsIn(cart),
     isMisdirected: currentCart.deliveryMode?.code !== cart.deliveryMode?.code,
-    notAsSeen: [...seen].filter(([place, { quantity }]) => {
+    notAsSeen: [...shownQuantities].filter(([place, { quantity }]) => {
       const [cart, code = ''] = place.split(' ');
       return cart === cartName() && inCart(code) !== quantity;
     }),
-    notToldOnce: asked.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
+    notToldOnce: requests.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
     inVain: tunnel.inVain,
     moves: moves.filter(([before, after]) => JSON.stringify(before) !== JSON.stringify(after)),
     marks: Object.entries({ updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter }).flatMap(
@@ -543,7 +552,7 @@ it('leaves exactly what the shopper has tapped in the cart, whatever fails on th
   const end = performance.now() + 120_000;
   for (const seed of seeds) {
     if (performance.now() > end) break;
-    await shopping(seed);
+    await playTrip(seed);
     expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
   }
 }, 300_000);

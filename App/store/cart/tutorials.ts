@@ -5,7 +5,7 @@ import type { Workers } from '../watch';
 import CartActions from './slice';
 
 /** Closes a tutorial for good. */
-const closing = (close: (isShown: boolean) => { type: string }, key: string) =>
+const createTutorialCloser = (close: (isShown: boolean) => { type: string }, key: string) =>
   function* () {
     yield* put(close(false));
     yield* runWithCallbacks(
@@ -13,9 +13,12 @@ const closing = (close: (isShown: boolean) => { type: string }, key: string) =>
       call(() => DeviceStore.setItem(key, 'false')),
     );
   };
-export const closeCartTutorial = closing(CartActions.setShowTutorial, 'ShowCartTutorial');
-export const closeSwipeAndEditTutorial = closing(CartActions.setShowSwipeAndEditTutorial, 'ShowSwipeAndEditTutorial1');
-export const closeCompareTutorial = closing(CartActions.setShowCompareTutorial, 'ShowCompareTutorial');
+export const closeCartTutorial = createTutorialCloser(CartActions.setShowTutorial, 'ShowCartTutorial');
+export const closeSwipeAndEditTutorial = createTutorialCloser(
+  CartActions.setShowSwipeAndEditTutorial,
+  'ShowSwipeAndEditTutorial1',
+);
+export const closeCompareTutorial = createTutorialCloser(CartActions.setShowCompareTutorial, 'ShowCompareTutorial');
 
 export const workers = { closeCartTutorial, closeSwipeAndEditTutorial, closeCompareTutorial } satisfies Workers<
   typeof CartActions

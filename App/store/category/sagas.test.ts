@@ -15,11 +15,11 @@ beforeEach(() => {
 
 const category = () => store.getState().category;
 const statuses = () => [category().status, category().expressStatus];
-const reach = (...wanted: string[]) => vi.waitFor(() => expect(statuses()).toEqual(wanted));
+const waitForStatuses = (...wanted: string[]) => vi.waitFor(() => expect(statuses()).toEqual(wanted));
 
 it('loads the menu once, and reloads it only on request or in another language', async () => {
   store.dispatch(CategoryActions.getCategories(true));
-  await reach('done', 'loading');
+  await waitForStatuses('done', 'loading');
   const dairy = store.getState().goods.categoriesReverseMap['03010100'];
   expect(dairy).toMatchObject({ level: 2, name: 'Fresh Milk' });
   expect(store.getState().goods.categoriesMap['03010000']).toHaveLength(3);
@@ -38,7 +38,7 @@ it('keeps the menu in the language that was chosen last', async () => {
   await vi.waitFor(() => expect(shop.requests).toHaveLength(count + 1), { interval: 1 });
   setAppLang('ZT');
   store.dispatch(CategoryActions.getCategories(true));
-  await reach('done', 'loading');
+  await waitForStatuses('done', 'loading');
   await shop.rest();
   expect(category().categories?.map(({ name }) => name)).toContain('蔬果');
 });
@@ -46,7 +46,7 @@ it('keeps the menu in the language that was chosen last', async () => {
 it('leaves out categories without express products, down to the lowest level', async () => {
   store.dispatch(CategoryActions.getCategories(true));
   store.dispatch(CategoryActions.getExpressCategories());
-  await reach('done', 'done');
+  await waitForStatuses('done', 'done');
   const codes = (menu = category().categories) => menu?.map(({ categoryCode }) => categoryCode) ?? [];
   const express = codes(category().expressCategories);
   expect(codes().filter((code) => !express.includes(code))).toContain('14000000');
@@ -62,20 +62,20 @@ it.each([
   const count = shop.requests.length;
   store.dispatch(CategoryActions.getExpressCategories());
   await vi.waitFor(() => expect(category().expressStatus).toBe('done'));
-  const asked = shop.requests.slice(count).filter(({ url }) => url.includes('/multi/'));
-  expect(new Set(asked.map(({ url }) => url.includes('8177')))).toEqual(new Set([isAsked]));
+  const requests = shop.requests.slice(count).filter(({ url }) => url.includes('/multi/'));
+  expect(new Set(requests.map(({ url }) => url.includes('8177')))).toEqual(new Set([isAsked]));
 });
 
 it('sets the status of the load that failed, and can retry', async () => {
   shop.failure = 'status=500';
   store.dispatch(CategoryActions.getCategories(true));
-  await reach('error', 'loading');
+  await waitForStatuses('error', 'loading');
   shop.failure = 'status=500&path=/multi/';
   store.dispatch(CategoryActions.getExpressCategories());
-  await reach('error', 'error');
+  await waitForStatuses('error', 'error');
   shop.failure = '';
   store.dispatch(CategoryActions.getCategories(true));
-  await reach('done', 'error');
+  await waitForStatuses('done', 'error');
 });
 
 it('stores the title of the category that was opened last', async () => {

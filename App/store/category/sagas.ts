@@ -34,27 +34,27 @@ async function loadMenu() {
  * The newest menu request. The usual and the express menu are both built from it, and several pages need it at the same
  * time.
  */
-let newest: { lang: string; answer: ReturnType<typeof loadMenu> } | undefined;
-const isForeign = () => newest !== undefined && newest.lang !== commerceLanguage();
+let newestMenu: { lang: string; answer: ReturnType<typeof loadMenu> } | undefined;
+const isInOtherLanguage = () => newestMenu !== undefined && newestMenu.lang !== commerceLanguage();
 
-function shareMenu(refresh: boolean) {
-  if (newest && !isForeign() && !refresh) return newest.answer;
-  const own = { lang: commerceLanguage(), answer: loadMenu() };
-  newest = own;
-  own.answer.catch(() => {
-    if (newest === own) newest = undefined;
+function shareMenuRequest(refresh: boolean) {
+  if (newestMenu && !isInOtherLanguage() && !refresh) return newestMenu.answer;
+  const request = { lang: commerceLanguage(), answer: loadMenu() };
+  newestMenu = request;
+  request.answer.catch(() => {
+    if (newestMenu === request) newestMenu = undefined;
   });
-  return own.answer;
+  return request.answer;
 }
 
 /** Loads the category menu into the store. */
 export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refresh'>) {
   const { categories } = yield* select(({ category }: RootState) => category);
-  if (categories && !isForeign() && !refresh) return;
+  if (categories && !isInOtherLanguage() && !refresh) return;
   const isNewest = requests.begin('menu');
   yield* put(CategoryActions.setStatus('loading'));
   try {
-    const menu = yield* call(shareMenu, refresh);
+    const menu = yield* call(shareMenuRequest, refresh);
     if (!isNewest()) return;
     const { codes, current } = yield* select(tabs);
     const code = codes[current];
@@ -69,58 +69,63 @@ export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refre
   }
 }
 
-const below = ({ allSubcategories }: MultiCategory) => allSubcategories ?? [];
+const subcategoriesOf = ({ allSubcategories }: MultiCategory) => allSubcategories ?? [];
 /**
  * The codes of a category that has products, and of its subcategories that have some. Only the lowest of the three
  * levels has a `count`.
  */
-function stocked(category: MultiCategory, levels = 2): readonly string[] {
+function stockedCodesOf(category: MultiCategory, levels = 2): readonly string[] {
   const { code, count } = category;
   if (!code) return [];
   if (levels === 0) return count && count !== '0' ? [code] : [];
-  const codes = below(category).flatMap((child) => stocked(child, levels - 1));
+  const codes = subcategoriesOf(category).flatMap((child) => stockedCodesOf(child, levels - 1));
   return codes.length > 0 ? [code, ...codes] : [];
 }
 
-const pruned = (nodes: readonly CategoryNode[], codes: ReadonlySet<string | undefined>, levels = 2): CategoryNode[] =>
+const pruneCategories = (
+  nodes: readonly CategoryNode[],
+  codes: ReadonlySet<string | undefined>,
+  levels = 2,
+): CategoryNode[] =>
   nodes
     .filter(({ categoryCode }) => codes.has(categoryCode))
     .map((node) =>
       levels > 0 && node.subCategoryList
-        ? { ...node, subCategoryList: pruned(node.subCategoryList, codes, levels - 1) }
+        ? { ...node, subCategoryList: pruneCategories(node.subCategoryList, codes, levels - 1) }
         : node,
     );
 
 /** The store and language of the newest request for the express menu. */
-let express = { place: '', isRunning: false };
+let newestExpressLoad = { place: '', isRunning: false };
 
 /** Loads the menu without the categories that the cart's store has no express products for. */
 export function* getExpressCategories({ refresh }: Pick<Action<'getExpressCategories'>, 'refresh'>) {
   const storeNumber = yield* select(expressStore);
   const { expressStatus } = yield* select(({ category }: RootState) => category);
   const place = `${storeNumber} ${commerceLanguage()}`;
-  if (!refresh && place === express.place && (express.isRunning || expressStatus === 'done')) return;
-  const run = { place, isRunning: true };
-  express = run;
+  if (!refresh && place === newestExpressLoad.place && (newestExpressLoad.isRunning || expressStatus === 'done'))
+    return;
+  const expressLoad = { place, isRunning: true };
+  newestExpressLoad = expressLoad;
   const isNewest = requests.begin('express');
   yield* put(CategoryActions.setExpressStatus('loading'));
   try {
-    const menu = yield* call(shareMenu, refresh);
+    const menu = yield* call(shareMenuRequest, refresh);
     if (menu.length === 0) throw { message: '' } satisfies ApiError;
-    const answers = yield* all(
+    const advertisements = yield* all(
       menu.flatMap(({ categoryCode }) =>
         categoryCode
           ? [call(CategoryApi.getMultiCategories, categoryCode, storeNumber, DeliveryModeType.HDE, true)]
           : [],
       ),
     );
-    const codes = new Set(answers.flatMap((answer) => stocked(answer.data.categories?.[0] ?? {})));
-    if (isNewest()) yield* put(CategoryActions.setExpressCategories(pruned(menu, codes)));
+    const codes = new Set(advertisements.flatMap((answer) => stockedCodesOf(answer.data.categories?.[0] ?? {})));
+    if (isNewest()) yield* put(CategoryActions.setExpressCategories(pruneCategories(menu, codes)));
   } catch (error) {
     if (isNewest()) yield* put(CategoryActions.setExpressStatus('error'));
     if (error instanceof Error) throw error;
   } finally {
-    run.isRunning = false;
+    expressLoad.isRunning = false;
   }
 }
 

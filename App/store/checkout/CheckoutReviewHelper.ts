@@ -5,7 +5,7 @@ import CheckoutActions from './slice';
 
 const SECOND = 1000;
 /** Shoppers who pay within this many seconds are asked for a review, unless the shop sets another limit. */
-const QUICK = 180;
+const QUICK_PAYMENT_TIME = 180;
 
 let seconds = 0;
 let timer: ReturnType<typeof setInterval> | undefined;
@@ -32,7 +32,7 @@ function stopCheckoutTimeIncrementer() {
 /** Whether to ask for a review: only once, and only shoppers who had no trouble at the checkout. */
 function checkoutInAppReview() {
   const { base, checkout } = AppStore.getState();
-  const limit = Number(base.buConfig?.APP_REVIEW?.CHECKOUT_TIME_FOR_RATING) || QUICK;
+  const limit = Number(base.buConfig?.APP_REVIEW?.CHECKOUT_TIME_FOR_RATING) || QUICK_PAYMENT_TIME;
   if (checkout.checkoutTime >= limit || isCartAdjusted || isAsked) return false;
   isAsked = true;
   return true;

@@ -52,7 +52,7 @@ export const setters = {
   setSpecialInstructions: (specialInstructions: string) => ({ specialInstructions }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Failed = (error?: unknown) => void;
+type OnFailure = (error?: unknown) => void;
 
 export const requests = {
   /** `isInForce`: the server has just answered about this cart, so everything can be requested at once. */
@@ -66,7 +66,7 @@ export const requests = {
   getCheckoutPageInfoSuccess: (data: CheckoutPageInfo) => ({ data, summary: checkoutSummary(data) }),
   getCheckoutPageInfoFailure: (data?: unknown) => ({ data }),
   getCheckoutTnc: () => ({}),
-  sendDeliveryRemark: (deliveryRemark: string, onSuccess?: () => void, onFailure?: Failed) => ({
+  sendDeliveryRemark: (deliveryRemark: string, onSuccess?: () => void, onFailure?: OnFailure) => ({
     deliveryRemark,
     onSuccess,
     onFailure,

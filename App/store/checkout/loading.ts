@@ -34,7 +34,7 @@ function* loadAll(isInForce = false): SagaGenerator<void> {
   // This content is in the middle of the page, which must not shift once the rest has loaded.
   yield* put(CheckoutActions.getPlasticBottleRecycleContent());
   // Nothing is requested for a cart that may no longer exist, because every refusal would show the shopper a message.
-  const known = isInForce ? yield* select(currentCartId) : undefined;
+  const checkedCartId = isInForce ? yield* select(currentCartId) : undefined;
   let failure: unknown;
   const loadCart = function* () {
     try {
@@ -49,10 +49,10 @@ function* loadAll(isInForce = false): SagaGenerator<void> {
     call(loadCart),
     call(getPaymentMethodList),
     call(getCreditCardList),
-    ...(known ? [call(loadForCart)] : []),
+    ...(checkedCartId ? [call(loadForCart)] : []),
   ]);
   if (failure) throw failure;
-  if (!known || (yield* select(currentCartId)) !== known) yield* loadForCart();
+  if (!checkedCartId || (yield* select(currentCartId)) !== checkedCartId) yield* loadForCart();
   const { ecouponEVoucherConfig } = yield* select(({ base }: RootState) => base);
   const excludeBUCode = ecouponEVoucherConfig?.excludeBuCode;
   yield* put(CartActions.getDeliveryMode());
@@ -74,7 +74,7 @@ export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCh
 }
 
 /** Pause (ms) before a pick-up timeslot is stored: its store may not have been selected everywhere yet. */
-const SETTLING = 500;
+const STORAGE_DELAY = 500;
 
 /** Adopts the cart's timeslot, or records that the store has none. */
 const takeTimeslot = ignoringErrors(function* ({ selectedTimeslot, selfPickTimeslotsErrorCode }: CheckoutPageInfo) {
@@ -84,7 +84,7 @@ const takeTimeslot = ignoringErrors(function* ({ selectedTimeslot, selfPickTimes
   if (isCC) {
     const record = { ccSelectTimeslot: !collectsAtStore, ccNoValidTime: false, isSelfPickTimeslotsAvailable: false };
     if (collectsAtStore) {
-      yield* delay(SETTLING);
+      yield* delay(STORAGE_DELAY);
       record.isSelfPickTimeslotsAvailable = !selfPickTimeslotsErrorCode;
       record.ccNoValidTime = !record.isSelfPickTimeslotsAvailable;
     }

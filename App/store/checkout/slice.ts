@@ -26,19 +26,19 @@ const setters = {
   setNeedRecycle: (needRecycle: boolean) => ({ needRecycle }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Done = (answer: unknown) => void;
+type OnSuccess = (answer: unknown) => void;
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   postNotifyFromPayment: (
     payload: { pspCode: PspCode; linkData: string },
-    onSuccess?: Done,
+    onSuccess?: OnSuccess,
     onFailure?: () => void,
   ) => ({
     payload,
     onSuccess,
     onFailure,
   }),
-  dbsPayWithPoints: (payload: { orderId: string }, onSuccess?: Done, onFailure?: () => void) => ({
+  dbsPayWithPoints: (payload: { orderId: string }, onSuccess?: OnSuccess, onFailure?: () => void) => ({
     payload,
     onSuccess,
     onFailure,

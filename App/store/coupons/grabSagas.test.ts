@@ -10,7 +10,7 @@ import GrabCouponActions from './grabSlice';
 const shop = openSandbox();
 const toast = vi.spyOn(Toast, 'show').mockImplementation(() => undefined);
 
-async function enter(member?: typeof CHAN) {
+async function enterShop(member?: typeof CHAN) {
   const session = startSession(shop);
   if (member) {
     await authenticateStore(session.store, member);
@@ -29,7 +29,7 @@ async function enter(member?: typeof CHAN) {
 }
 
 it('stores each list in its own field, and shows the loading overlay for all but the home page', async () => {
-  const { coupons, load, run, overlay, sent } = await enter();
+  const { coupons, load, run, overlay, sent } = await enterShop();
   const lengths = () => {
     const { homeCouponList, grabCouponList, landingCouponList } = coupons();
     return [homeCouponList, grabCouponList, landingCouponList].map(({ length }) => length > 0);
@@ -49,7 +49,7 @@ it('stores each list in its own field, and shows the loading overlay for all but
 });
 
 it('claims a coupon once, and shows why another one is not available', async () => {
-  const { coupons, load, claim, store } = await enter(CHAN);
+  const { coupons, load, claim, store } = await enterShop(CHAN);
   const state = (code: string) => coupons().homeCouponList.find(({ voucherCode }) => voucherCode === code)?.grabbed;
   await load();
   expect(state('GC20260001')).toBe(false);
@@ -76,14 +76,14 @@ it('claims a coupon once, and shows why another one is not available', async () 
 type Answer = (list: { vouchers: { voucherCode: string }[] }) => void;
 /** Delays the next list until the returned function is called with it. */
 function holdList() {
-  let answer: Answer = () => undefined;
-  const late = new Promise<Parameters<Answer>[0]>((resolve) => (answer = resolve));
+  let respond: Answer = () => undefined;
+  const late = new Promise<Parameters<Answer>[0]>((resolve) => (respond = resolve));
   vi.spyOn(GrabCouponApi, 'getGrabCouponList').mockReturnValueOnce(late);
-  return (...list: Parameters<Answer>) => answer(...list);
+  return (...list: Parameters<Answer>) => respond(...list);
 }
 
 it('stays in the loading state until the last list has arrived', async () => {
-  const { coupons, load } = await enter();
+  const { coupons, load } = await enterShop();
   const answer = holdList();
   const all = load('all');
   await load();
@@ -94,7 +94,7 @@ it('stays in the loading state until the last list has arrived', async () => {
 });
 
 it('drops a list that was requested for another member', async () => {
-  const { coupons, load, store } = await enter(CHAN);
+  const { coupons, load, store } = await enterShop(CHAN);
   const answer = holdList();
   const first = load();
   store.dispatch(BaseActions.setProfileInfo({ uid: 'another' }));

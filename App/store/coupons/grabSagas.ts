@@ -13,16 +13,16 @@ import GrabCouponActions from './grabSlice';
 type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
 const requests = createLatestGuard();
 
-let underWay = 0;
+let runningRequests = 0;
 /** Sets `isLoadingApi` until the last of several parallel requests has finished. */
-function* flagged<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
-  underWay += 1;
+function* withLoadingFlag<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
+  runningRequests += 1;
   yield* put(GrabCouponActions.isLoadingApi(true));
   try {
     return yield* work;
   } finally {
-    underWay -= 1;
-    yield* put(GrabCouponActions.isLoadingApi(underWay > 0));
+    runningRequests -= 1;
+    yield* put(GrabCouponActions.isLoadingApi(runningRequests > 0));
   }
 }
 
@@ -30,13 +30,13 @@ function* flagged<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
  * Loads coupons into one of the lists. An answer is dropped if another shopper has logged in meanwhile, or the member
  * has logged out.
  */
-function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
+function* loadCoupons(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
   const isNewest = requests.begin(success);
-  const asker = currentUserKey();
+  const requester = currentUserKey();
   try {
     const userID = yield* select(userId);
     const answer = yield* call(GrabCouponApi.getGrabCouponList, { userID, sortBy });
-    if (isNewest() && asker === currentUserKey()) yield* put(GrabCouponActions[success](answer));
+    if (isNewest() && requester === currentUserKey()) yield* put(GrabCouponActions[success](answer));
   } catch {
     yield* put(GrabCouponActions.getGrabCouponListFailure());
   }
@@ -44,14 +44,14 @@ function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}Coupon
 
 /** The home page loads its coupons while the shopper scrolls, so only the coupon pages show the loading overlay. */
 function* getGrabCouponList({ sortBy }: Action<'getGrabCouponList'>) {
-  if (sortBy === 'homePage') yield* flagged(load(sortBy, 'getHomeCouponListSuccess'));
-  else yield* withBlockingLoader(flagged(load(sortBy, 'getGrabCouponListSuccess')));
+  if (sortBy === 'homePage') yield* withLoadingFlag(loadCoupons(sortBy, 'getHomeCouponListSuccess'));
+  else yield* withBlockingLoader(withLoadingFlag(loadCoupons(sortBy, 'getGrabCouponListSuccess')));
 }
 function* getLandingCouponList({ sortBy }: Action<'getLandingCouponList'>) {
-  yield* withBlockingLoader(flagged(load(sortBy, 'getLandingCouponListSuccess')));
+  yield* withBlockingLoader(withLoadingFlag(loadCoupons(sortBy, 'getLandingCouponListSuccess')));
 }
 
-function* claim(couponID: string) {
+function* claimCoupon(couponID: string) {
   try {
     const userID = yield* select(userId);
     yield* call(GrabCouponApi.assignCoupon, { userID, couponID });
@@ -64,7 +64,7 @@ function* claim(couponID: string) {
   }
 }
 function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {
-  if (yield* withBlockingLoader(flagged(claim(couponID)))) onSuccess?.();
+  if (yield* withBlockingLoader(withLoadingFlag(claimCoupon(couponID)))) onSuccess?.();
 }
 
 const getFeaturedBanner = ignoringErrors(function* () {

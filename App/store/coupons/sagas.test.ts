@@ -13,15 +13,15 @@ it('loads a member’s coupons, and none for a guest', async () => {
   const onSuccess = vi.fn();
   const onFailure = vi.fn();
   const load = () => session.run(getCouponVoucherList, { data: { fields: 'FULL' }, onSuccess, onFailure });
-  const known = () => session.store.getState().vip.couponList;
+  const storedCoupons = () => session.store.getState().vip.couponList;
   await load();
-  expect([known(), onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([null, 0, false]);
+  expect([storedCoupons(), onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([null, 0, false]);
   expect(onFailure).toHaveBeenCalledOnce();
 
   session.store.dispatch(BaseActions.setProfileInfo({ uid: 'u', cfId: 'C1' }));
   await authenticateStore(session.store);
   await load();
-  expect(known()).toMatchObject({
+  expect(storedCoupons()).toMatchObject({
     vouchers: expect.arrayContaining([expect.objectContaining({ type: 'VOUCHER', voucherCode: 'THANKYOU' })]),
   });
   expect([onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([1, false]);
@@ -34,14 +34,14 @@ it('loads a member’s coupons, and none for a guest', async () => {
 it('keeps the newest request’s answer, even if an older one arrives later', async () => {
   const session = startSession(shop);
   await authenticateStore(session.store);
-  let answer: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
-  const late = new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve));
+  let respond: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
+  const late = new Promise<Parameters<typeof respond>[0]>((resolve) => (respond = resolve));
   vi.spyOn(CouponApi, 'getCouponVoucherList').mockReturnValueOnce(late);
   const load = () => session.run(getCouponVoucherList, { data: {}, onSuccess: undefined, onFailure: undefined });
   const first = load();
   await load();
   const known = session.store.getState().vip.couponList;
-  answer({ vouchers: [{ voucherCode: 'OLD' }] });
+  respond({ vouchers: [{ voucherCode: 'OLD' }] });
   await first;
   expect(session.store.getState().vip.couponList).toBe(known);
 });
@@ -61,11 +61,11 @@ it('sets a stock alarm for a member, but not for a guest', async () => {
 it('shows why no alarm was set if the login has expired', async () => {
   const session = startSession(shop);
   session.store.dispatch(BaseActions.setIsLogin(true));
-  const tell = vi.spyOn(Toast, 'show');
+  const showToast = vi.spyOn(Toast, 'show');
   vi.spyOn(CouponApi, 'modifyStockAlarm').mockImplementation(() => {
     session.store.dispatch(BaseActions.setIsLogin(false));
     return Promise.reject({ message: 'Please log in again.' });
   });
   await session.run(modifyStockAlarm, { params: { code: 'BP_301300' } });
-  expect(tell.mock.calls.map(([text]) => text)).toEqual(['Please log in again.']);
+  expect(showToast.mock.calls.map(([text]) => text)).toEqual(['Please log in again.']);
 });

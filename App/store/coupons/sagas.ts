@@ -20,7 +20,7 @@ const requests = createLatestGuard();
 export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();
-  const asker = currentUserKey();
+  const requester = currentUserKey();
   const isNewest = requests.begin('coupons');
   if (!isSkip3DotLoading) Loading.show(true, true);
   let list: Awaited<ReturnType<typeof CouponApi.getCouponVoucherList>>;
@@ -35,7 +35,7 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   }
   // After a login or logout the answer belongs to another shopper. An older answer belongs to another page, so only its
   // caller gets it.
-  if (asker !== currentUserKey()) return;
+  if (requester !== currentUserKey()) return;
   if (!list.vouchers) {
     onFailure?.();
     return;

@@ -56,7 +56,7 @@ function* refreshBillingAddress() {
 }
 
 /** While no addresses have loaded, marks them as loading (undefined) or failed (null). */
-function* mark(state?: null) {
+function* markAddresses(state?: null) {
   const { addressList } = yield* select(({ account }: RootState) => account);
   if (!addressList && addressList !== state) yield* put(AccountActions.setAddressList(state));
 }
@@ -66,12 +66,12 @@ function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDef
   const user = yield* select(userId);
   if (user !== UserType.current) return undefined;
   const isNewest = requests.begin('addresses');
-  yield* mark();
+  yield* markAddresses();
   let addresses: readonly Address[];
   try {
     ({ addresses = [] } = (yield* call(UserApi.getAddressList, user)).data);
   } catch (error) {
-    if (isNewest()) yield* mark(null);
+    if (isNewest()) yield* markAddresses(null);
     throw error;
   }
   const first = addresses.find(({ defaultAddress }) => defaultAddress);
@@ -85,7 +85,7 @@ function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDef
   return list;
 }
 /** Reloads the address book after a change, which is complete even if the reload fails. */
-const reload = ignoringErrors(loadAddresses);
+const reloadAddresses = ignoringErrors(loadAddresses);
 
 const getAddressList = ignoringErrors(function* ({ onSuccess, onFailure, ...refresh }: Action<'getAddressList'>) {
   let list: readonly Address[] | undefined;
@@ -99,7 +99,7 @@ const getAddressList = ignoringErrors(function* ({ onSuccess, onFailure, ...refr
 });
 
 /** Makes a change under the loading overlay. If it fails, the member sees a message, and nothing changes. */
-const saving = <Answer>(work: SagaGenerator<Answer>) =>
+const saveWithLoader = <Answer>(work: SagaGenerator<Answer>) =>
   ignoringErrors(function* () {
     try {
       return yield* withBlockingLoader(work);
@@ -110,7 +110,7 @@ const saving = <Answer>(work: SagaGenerator<Answer>) =>
   })();
 
 /** Screens that handle the next step themselves once an address has been saved. */
-const GOING_ON = [
+const SCREENS_WITH_NEXT_STEP = [
   'Checkout',
   'Cart',
   'addAddress',
@@ -142,44 +142,44 @@ function* findInBook(form: Address) {
 }
 
 /** After a lost answer, the address that the member submits again may already be saved. */
-let isUnsure = false;
+let isOutcomeUnknown = false;
 
 function* saveOnce(addressForm: Address) {
-  let saved = isUnsure ? yield* findInBook(addressForm) : undefined;
+  let savedAddress = isOutcomeUnknown ? yield* findInBook(addressForm) : undefined;
   try {
-    saved ??= (yield* call(UserApi.addAddress, { addressForm, ...locale() })).data;
+    savedAddress ??= (yield* call(UserApi.addAddress, { addressForm, ...locale() })).data;
   } catch (error) {
     if (isRefusal(error as ApiError)) throw error;
-    isUnsure = true;
-    saved = yield* ignoringErrors(findInBook)(addressForm);
-    if (!saved) throw error;
+    isOutcomeUnknown = true;
+    savedAddress = yield* ignoringErrors(findInBook)(addressForm);
+    if (!savedAddress) throw error;
   }
-  isUnsure = false;
-  return saved;
+  isOutcomeUnknown = false;
+  return savedAddress;
 }
 
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
-  const leave = ifStillOnScreen(NavigationService.goBack);
-  const add = function* () {
-    const added = yield* saveOnce(addressForm);
-    yield* reload({
+  const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
+  const addAddress = function* () {
+    const savedAddress = yield* saveOnce(addressForm);
+    yield* reloadAddresses({
       updateDeliveryAddress: emptyAddress && !isExpressDelivery,
       updateBillingAddress: !emptyAddress || !isExpressDelivery,
       updateDefault: emptyAddress,
     });
-    return added;
+    return savedAddress;
   };
-  const address = yield* saving(add());
+  const address = yield* saveWithLoader(addAddress());
   if (!address) return;
   UxcamEvents.newAddressEvent(isExpressDelivery);
   const { itemCache } = yield* select(({ cart }: RootState) => cart);
-  if (itemCache.itemCode || GOING_ON.includes(comeFrom)) onSuccess?.(address);
-  else leave();
+  if (itemCache.itemCode || SCREENS_WITH_NEXT_STEP.includes(comeFrom)) onSuccess?.(address);
+  else goBackIfHere();
 }
 
 /** The fields that the platform accepts when an address is changed. */
-const CHANGEABLE = [
+const CHANGEABLE_FIELDS = [
   'lastName',
   'firstName',
   'district',
@@ -202,24 +202,24 @@ interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'>
   send: () => Promise<unknown>;
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
-  const leave = ifStillOnScreen(NavigationService.goBack);
-  const change = function* () {
+  const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
+  const changeAddress = function* () {
     yield* call(send);
-    yield* reload({ updateBillingAddress: true });
+    yield* reloadAddresses({ updateBillingAddress: true });
     // The next step depends on whether the cart goes to this address.
     yield* ignoringErrors(ensureCart)();
     return true;
   };
-  if (!(yield* saving(change()))) return;
+  if (!(yield* saveWithLoader(changeAddress()))) return;
   yield* put(CartActions.getCart());
   if (!redirect) onSuccess?.();
-  else if (comeFrom !== 'editAddress') leave();
+  else if (comeFrom !== 'editAddress') goBackIfHere();
 }
 
 function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
   const { id, addressForm, comeFrom } = param;
   const address: typeof addressForm = { ...addressForm, area: addressForm.area || addressForm.region };
-  const changes = Object.fromEntries(CHANGEABLE.flatMap((key) => (key in address ? [[key, address[key]]] : [])));
+  const changes = Object.fromEntries(CHANGEABLE_FIELDS.flatMap((key) => (key in address ? [[key, address[key]]] : [])));
   const user = yield* select(userId);
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.updateAddress(id, user, changes, locale()) });
 }
@@ -232,7 +232,7 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
 const NO_SUCH_ADDRESS = 'E120006';
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
-  const remove = function* () {
+  const removeAddress = function* () {
     let failure: unknown;
     try {
       yield* call(UserApi.deleteAddress, param, user);
@@ -241,15 +241,19 @@ function* removeAddress({ param }: Action<'removeAddress'>) {
       failure = error;
     }
     // The change may have been made although its answer was lost, so the address book is checked.
-    const book = yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    const book = yield* reloadAddresses({
+      updateDeliveryAddress: true,
+      updateBillingAddress: true,
+      updateDefault: true,
+    });
     if (failure && (!book || book.some(({ id }) => id === param.id))) throw failure;
     yield* put(CartActions.getCart());
   };
-  yield* saving(remove());
+  yield* saveWithLoader(removeAddress());
 }
 
 /** Sets the person who picks up the order, whom the platform stores like an address. */
-function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
+function* setRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
   const state = yield* select((all: RootState) => all);
   const user = userId(state);
   const recipient = yield* call(UserApi.createClickAndCollectInfo, user, {
@@ -267,7 +271,7 @@ function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
 }
 
 const createClickAndCollectInfo = ignoringErrors(function* ({ info, onSuccess }: Action<'createClickAndCollectInfo'>) {
-  const recipient = yield* withBlockingLoader(keepRecipient(info));
+  const recipient = yield* withBlockingLoader(setRecipient(info));
   onSuccess?.(recipient);
 });
 
@@ -278,20 +282,20 @@ export const holdBackUsualRecipient = (saving: Promise<unknown>) => {
 };
 
 function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPreferenceDeliveryAddress'>) {
-  const keep = function* (): SagaGenerator<void> {
+  const storeRecipient = function* (): SagaGenerator<void> {
     yield* call(() => entering);
     const cart = yield* select(getCurrentCart);
     // A failure does no harm: the checkout shows who picks up the order, and asks for missing details. The recipient of
     // an earlier order must not be shown for this one.
-    const known = cart.deliveryAddress ?? undefined;
-    yield* put(AccountActions.setCNCRecipientInfo(known));
+    const recipientAddress = cart.deliveryAddress ?? undefined;
+    yield* put(AccountActions.setCNCRecipientInfo(recipientAddress));
     // A copy of this recipient would lack what only the form asks for, such as another number to call.
-    if (String(known?.visibleInAddressBook) === 'false' && known?.mobileNumber) return;
-    yield* ignoringErrors(keepRecipient)(getRecipientInformation(cart));
+    if (String(recipientAddress?.visibleInAddressBook) === 'false' && recipientAddress?.mobileNumber) return;
+    yield* ignoringErrors(setRecipient)(getRecipientInformation(cart));
     // The overlay stays until the cart has the new recipient: the checkout rejects orders of a cart that has changed.
     yield* getCart();
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(keep()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(storeRecipient()));
 }
 
 const validateExpressAddress = ({ param, onSuccess, onFailure }: Action<'validateExpressAddress'>) =>

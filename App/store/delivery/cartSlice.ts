@@ -76,7 +76,7 @@ export const setters = {
   startFetchingTimeslot: () => ({ fetchingTimeslot: true }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Failed = (error?: unknown) => void;
+type OnFailure = (error?: unknown) => void;
 
 export const requests = {
   getDeliveryMode: () => ({}),
@@ -84,7 +84,7 @@ export const requests = {
   setDeliveryMode: (
     payload: { deliveryModeId: string; storeId?: string },
     onSuccess?: () => void,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({
     payload,
     onSuccess,
@@ -99,12 +99,12 @@ export const requests = {
   /** Sets the member's default address, unless the shopper's own choice is still being sent. */
   setUsualAddress: (address: CartAddress) => ({ address }),
   setAddressFailure: () => ({}),
-  setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void, onFailure?: Failed) => ({
+  setPickUpStore: (storeData: ChosenStore, onSuccess?: () => void, onFailure?: OnFailure) => ({
     storeData,
     onSuccess,
     onFailure,
   }),
-  setUserSelectedDistrict: (district: string, onSuccess?: () => void, onFailure?: Failed) => ({
+  setUserSelectedDistrict: (district: string, onSuccess?: () => void, onFailure?: OnFailure) => ({
     district,
     onSuccess,
     onFailure,
@@ -112,9 +112,9 @@ export const requests = {
   getDeliverymodeWithRestoreFulfillment: (
     params?: object,
     onSuccess?: (answer: StockFulfillment) => void,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({ params, onSuccess, onFailure }),
-  getStockFulfillment: (params?: object, onSuccess?: (answer: StockFulfillment) => void, onFailure?: Failed) => ({
+  getStockFulfillment: (params?: object, onSuccess?: (answer: StockFulfillment) => void, onFailure?: OnFailure) => ({
     params,
     onSuccess,
     onFailure,
@@ -124,7 +124,7 @@ export const requests = {
   getTimeslotList: (
     params?: { showError?: boolean },
     onSuccess?: (found?: { date: string; response: unknown }) => void,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({ params, onSuccess, onFailure }),
   getTimeslotListFailure: (data?: unknown) => ({ data }),
   updateClickCollectTimeslot: (data: {

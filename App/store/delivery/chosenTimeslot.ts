@@ -6,9 +6,9 @@ import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 
-const KEY = 'previousTimeSlot';
+const TIMESLOT_KEY = 'previousTimeSlot';
 /** Storage key: whether the timeslot that was seen last belongs to a paid order. */
-const ORDERED = 'orderedTimeSlot';
+const IS_ORDERED_KEY = 'orderedTimeSlot';
 
 /** The timeslot that an order placed now would get. */
 export function shownTimeslot(): TimeSlot | undefined {
@@ -25,19 +25,19 @@ export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
 const rememberTimeslot = (text: string) =>
-  Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
+  Promise.all([MemberStore.setItem(TIMESLOT_KEY, JSON.stringify(text)), MemberStore.setItem(IS_ORDERED_KEY, '')]);
 
 /**
  * Call once an order has been paid. The next order may use the same timeslot, but no message is needed if it has
  * passed.
  */
-export const markTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
-export const isTimeslotOrdered = async () => (await MemberStore.getItem(ORDERED)) === 'yes';
+export const markTimeslotOrdered = () => MemberStore.setItem(IS_ORDERED_KEY, 'yes');
+export const isTimeslotOrdered = async () => (await MemberStore.getItem(IS_ORDERED_KEY)) === 'yes';
 
 /** The timeslot that the shopper saw last, as text. Earlier versions saved the whole slot. */
 export async function readLastTimeslotText() {
   try {
-    const saved = JSON.parse((await MemberStore.getItem(KEY)) ?? 'null') as string | TimeSlot | null;
+    const saved = JSON.parse((await MemberStore.getItem(TIMESLOT_KEY)) ?? 'null') as string | TimeSlot | null;
     return (typeof saved === 'string' ? saved : saved?.displayTime) ?? '';
   } catch {
     return '';
@@ -49,12 +49,13 @@ const withoutWeekday = (text: string) => text.replace(/\s*\([^)]*\)\s*/g, ' ');
 const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
 
 /** Reselects the timeslot chosen before a reload, a change of language or the last order, if it is still available. */
-export async function restoreTimeslot(last?: TimeSlot) {
-  const known = await readLastTimeslotText();
+export async function restoreTimeslot(lastTimeslot?: TimeSlot) {
+  const savedText = await readLastTimeslotText();
   const { isSelectedTimeSlot, timeslotList } = AppStore.getState().cart;
   if (isSelectedTimeSlot) return;
   const slots = timeslotList?.flatMap(({ value }) => value?.slots ?? []).filter(isTimeslotAvailable) ?? [];
-  const again = slots.find(({ id }) => id === last?.id) ?? slots.find((slot) => isSameTime(timeslotText(slot), known));
+  const again =
+    slots.find(({ id }) => id === lastTimeslot?.id) ?? slots.find((slot) => isSameTime(timeslotText(slot), savedText));
   if (again) chooseTimeslot(again);
 }
 

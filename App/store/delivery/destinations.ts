@@ -37,12 +37,12 @@ function* codeOf(type: string) {
 }
 
 /** How many changes of the cart had ended when its destination was last changed. */
-let changed = 0;
+let changesWhenSet = 0;
 
 /** Loads the cart with its new destination, and everything else that depends on that. */
-function* followCart() {
-  const { currentCart: before, validateCartResponse: problems } = yield* select(({ cart }: RootState) => cart);
-  changed = cartChanges.ended;
+function* reloadAfterChange() {
+  const { currentCart: previousCart, validateCartResponse: problems } = yield* select(({ cart }: RootState) => cart);
+  changesWhenSet = cartChanges.ended;
   if (!(yield* getCart())) {
     yield* spawn(refreshCartWhenOnline);
     // The destination may have changed.
@@ -50,7 +50,7 @@ function* followCart() {
   }
   const { currentCart, fetchingTimeslot } = yield* select(({ cart }: RootState) => cart);
   // For a new destination, no message about a changed timeslot is needed.
-  if (!isSameDestination(before, currentCart)) yield* put(CartActions.setPreviousTimeSlot(null));
+  if (!isSameDestination(previousCart, currentCart)) yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
   if (problems) yield* put(CartActions.validateCart());
   // Timeslots that are still loading belong to the previous destination.
@@ -59,12 +59,13 @@ function* followCart() {
 
 const requests = createLatestGuard<'usual' | 'express' | 'stock'>();
 /** How many changes are running for the cart of each shop. */
-const running = { usual: 0, express: 0 };
+const runningChanges = { usual: 0, express: 0 };
 const shopNow = (state: RootState) => (isExpressNow(state) ? 'express' : 'usual');
 /** Whether the cart is getting a new destination. Until the cart has loaded with it, the app shows the previous one. */
-export const isDestinationChanging = (state: RootState) => running[shopNow(state)] > 0 || !includesChanges(changed);
+export const isDestinationChanging = (state: RootState) =>
+  runningChanges[shopNow(state)] > 0 || !includesChanges(changesWhenSet);
 /** The last request for the cart of each shop. */
-const sent: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
+const lastRequests: Partial<Record<'usual' | 'express', Promise<unknown>>> = {};
 /** How long (ms) a choice waits for the request of the previous one. */
 const TIMEOUT = 5000;
 /** Thrown if the shopper has chosen another destination meanwhile. */
@@ -84,11 +85,11 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
     const attempt = () => {
       if (!isNewest()) throw REPLACED;
       const answer = request();
-      sent[shop] = answer.catch(() => {});
+      lastRequests[shop] = answer.catch(() => {});
       return answer;
     };
     // The server may finish a slow request after a newer one, whose destination it would replace.
-    yield* race({ ended: call(() => sent[shop]), late: delay(TIMEOUT) });
+    yield* race({ ended: call(() => lastRequests[shop]), late: delay(TIMEOUT) });
     try {
       yield* call(attempt);
     } catch (error) {
@@ -96,26 +97,26 @@ function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGene
       yield* call(attempt);
     }
   };
-  const before = cartChanges.ended;
-  const change = function* () {
+  const endedBefore = cartChanges.ended;
+  const applyChange = function* () {
     try {
       yield* work(send);
     } catch (error) {
       // The delivery method may have changed without the address, or a change was made but not answered.
-      if (cartChanges.ended !== before) yield* followCart();
+      if (cartChanges.ended !== endedBefore) yield* reloadAfterChange();
       if (error !== REPLACED) throw error;
     }
   };
-  running[shop] += 1;
+  runningChanges[shop] += 1;
   try {
-    yield* withBlockingLoader(change());
+    yield* withBlockingLoader(applyChange());
   } finally {
-    running[shop] -= 1;
+    runningChanges[shop] -= 1;
   }
 }
 
 function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string) {
-  yield* followCart();
+  yield* reloadAfterChange();
   const change = { shipping_tier, original_tier: before.deliveryMode?.type ?? before.deliveryMode?.code, comeFrom };
   FAEventLogger.sendSelectDeliveryEventLog(change);
   UxcamEvents.changeDeliveryMethod(change);
@@ -123,8 +124,8 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
 
 /** The address may be that of a store, where the order is then picked up. */
 function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore, send: Send): SagaGenerator<void> {
-  const before = yield* select(getCurrentCart);
-  const isExpress = isExpressMode(before);
+  const previousCart = yield* select(getCurrentCart);
+  const isExpress = isExpressMode(previousCart);
   const { user, id } = yield* ensureCart();
   const isStore = Boolean(address.storeId ?? address.zuduStoreNumber);
   const pickUp = isStore ? (determineDeliveryMode(address) ?? cncDeliveryMode.expressPickUp) : undefined;
@@ -134,7 +135,7 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
   const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
   const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
   for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
-  yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
+  yield* showChange(previousCart, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
 }
 
 export const setDeliveryAddress = ({ address, onSuccess, onFailure }: Action<'setDeliveryAddress'>) =>
@@ -157,7 +158,7 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
  * Creates a cart for a store that was chosen before there was one. Gives up if `cartIdLoading` has been cleared
  * meanwhile: a screen that sent the choice itself would do that, though none does now.
  */
-function* awaitCart(storeData: ChosenStore) {
+function* waitForCart(storeData: ChosenStore) {
   yield* put(CartActions.getCachePayload(storeData));
   yield* put(CartActions.setCartIdLoading(true));
   try {
@@ -169,75 +170,75 @@ function* awaitCart(storeData: ChosenStore) {
 }
 
 export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'setPickUpStore'>) {
-  const before = yield* select(getCurrentCart);
-  const choice = function* (send: Send) {
-    if (!before.guid) yield* awaitCart(storeData);
+  const previousCart = yield* select(getCurrentCart);
+  const chooseStore = function* (send: Send) {
+    if (!previousCart.guid) yield* waitForCart(storeData);
     const { user, id } = yield* ensureCart();
     const tier = tierOf(storeData);
     const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
     yield* send(() => CartApi.setDeliveryMode(user, id, mode));
-    yield* showChange(before, tier, storeData.comeFrom);
+    yield* showChange(previousCart, tier, storeData.comeFrom);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(chooseStore));
 }
 
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
-  const before = yield* select(getCurrentCart);
-  const choice = function* (send: Send) {
+  const previousCart = yield* select(getCurrentCart);
+  const chooseMode = function* (send: Send) {
     const { user, id } = yield* ensureCart();
     yield* send(() => CartApi.setDeliveryMode(user, id, payload));
-    yield* showChange(before, payload.deliveryModeId);
+    yield* showChange(previousCart, payload.deliveryModeId);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(chooseMode));
 }
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
-  const choice = function* (send: Send) {
+  const chooseDistrict = function* (send: Send) {
     const { user, id } = yield* ensureCart();
     yield* send(() => CartApi.setUserSelectedDistrict(user, id, district));
-    yield* followCart();
+    yield* reloadAfterChange();
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(choice));
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeDestination(chooseDistrict));
 }
 
 /** Requests how much of the member's cart is available with each pick-up method. Carts of guests are never checked. */
-function* asking(
-  ask: typeof CartApi.getStockFulfillment,
+function* requestFulfillment(
+  request: typeof CartApi.getStockFulfillment,
   params?: object,
-): SagaGenerator<Awaited<ReturnType<typeof ask>>> {
+): SagaGenerator<Awaited<ReturnType<typeof request>>> {
   const user = yield* requireMember();
   // The previous store's stock may arrive last.
   const isNewest = requests.begin('stock');
-  const answer = yield* call(ask, user, (yield* select(currentCartId)) ?? '', params);
+  const answer = yield* call(request, user, (yield* select(currentCartId)) ?? '', params);
   if (isNewest()) yield* put(CartActions.setStockFulfillment(answer));
   return answer;
 }
 
 export const getStockFulfillment = ({ params, onSuccess, onFailure }: Action<'getStockFulfillment'>) =>
-  runWithCallbacks({ onSuccess, onFailure }, asking(CartApi.getStockFulfillment, params));
+  runWithCallbacks({ onSuccess, onFailure }, requestFulfillment(CartApi.getStockFulfillment, params));
 
 export function* getDeliverymodeWithRestoreFulfillment({
   params,
   onSuccess,
   onFailure,
 }: Action<'getDeliverymodeWithRestoreFulfillment'>) {
-  const restore = function* () {
+  const restoreDelivery = function* () {
     yield* put(CartActions.setCartLoadingApi(true));
     try {
-      return yield* asking(CartApi.getDeliverymodeWithRestoreFulfillment, params);
+      return yield* requestFulfillment(CartApi.getDeliverymodeWithRestoreFulfillment, params);
     } finally {
       yield* put(CartActions.setCartLoadingApi(false));
     }
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, restore());
+  yield* runWithCallbacks({ onSuccess, onFailure }, restoreDelivery());
 }
 
 export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'setCartUsageForCart'>) {
-  const change = function* () {
+  const changeCartUsage = function* () {
     const { id: cartId } = yield* ensureCart();
     if (yield* call(CartApi.setCartUsage, { ...payload, cartId })) yield* loadLatestCart({});
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, change());
+  yield* runWithCallbacks({ onSuccess, onFailure }, changeCartUsage());
 }
 
 export const workers = {

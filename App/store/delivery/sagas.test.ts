@@ -30,15 +30,15 @@ it('replaces the stores or appends a page, and keeps them if the request fails',
 it('looks up a store, and keeps the last one if there is no such store or no answer', async () => {
   const session = startSession(shop);
   const onSuccess = vi.fn();
-  const known = () => session.store.getState().store.storeDetail;
+  const storedDetail = () => session.store.getState().store.storeDetail;
   const [store] = stores;
   await session.run(getStoreDetail, { id: store!.zuduStoreNumber, onSuccess });
-  expect(known()).toMatchObject({ zuduStoreNumber: store!.zuduStoreNumber, displayName: expect.any(String) });
-  const before = known();
+  expect(storedDetail()).toMatchObject({ zuduStoreNumber: store!.zuduStoreNumber, displayName: expect.any(String) });
+  const before = storedDetail();
   await session.run(getStoreDetail, { id: 'nowhere', onSuccess });
   shop.failure = 'status=500';
   await session.run(getStoreDetail, { id: store!.zuduStoreNumber, onSuccess });
-  expect([known(), onSuccess.mock.calls]).toEqual([before, [[before]]]);
+  expect([storedDetail(), onSuccess.mock.calls]).toEqual([before, [[before]]]);
 });
 
 it('loads the names of delivery districts, and keeps them if a request fails', async () => {

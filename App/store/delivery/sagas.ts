@@ -52,7 +52,7 @@ export function* getStoreList({ params, reset, onSuccess }: Action<'getStoreList
 }
 
 /** Marks the pick-up lists as loading during a request. */
-const marked = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<void>) =>
+const withListLoading = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<void>) =>
   function* (...args: Args) {
     yield* put(StoreActions.setPickUpStoreListLoading(true));
     try {
@@ -62,24 +62,24 @@ const marked = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<v
     }
   };
 
-const getPickUpStoreList = marked(function* ({ payload }: Action<'getPickUpStoreList'>) {
+const getPickUpStoreList = withListLoading(function* ({ payload }: Action<'getPickUpStoreList'>) {
   yield* put(StoreActions.setPickUpStoreList(yield* call(StoreApi.getStoreList, payload)));
 });
 
-const getStoreListByKeyWord = marked(function* ({ params }: Action<'getStoreListByKeyWord'>) {
+const getStoreListByKeyWord = withListLoading(function* ({ params }: Action<'getStoreListByKeyWord'>) {
   const { stores = [], pagination } = yield* call(StoreApi.getStoreListByKeyWord, params);
   if (pagination) yield* put(StoreActions.updateStoreList(stores, pageInfoOf(pagination), true));
 });
 
 /** The stores, nearest first, if the shopper's position is known. */
-function* inReach(stores: readonly Store[]) {
+function* sortStoresByDistance(stores: readonly Store[]) {
   const { latitudeAndLongitude } = yield* select(({ base }: RootState) => base);
   return latitudeAndLongitude && (yield* call(isLocationReadGranted))
     ? sortByDistance(stores, latitudeAndLongitude)
     : stores;
 }
 
-const getAvailableStoreList = marked(function* ({ param }: Action<'getAvailableStoreList'>) {
+const getAvailableStoreList = withListLoading(function* ({ param }: Action<'getAvailableStoreList'>) {
   const state = yield* select((all: RootState) => all);
   const cart = currentCartId(state) ?? '';
   const { data = {} } = yield* call(StoreApi.getPickUpStoreList, userId(state), cart, param);
@@ -88,21 +88,21 @@ const getAvailableStoreList = marked(function* ({ param }: Action<'getAvailableS
     ...region,
     districts: [I18n.t('storeLocator.District'), ...region.districts],
   }));
-  yield* put(StoreActions.setRegionDistrictMapList(yield* inReach(data.stores ?? []), regions));
+  yield* put(StoreActions.setRegionDistrictMapList(yield* sortStoresByDistance(data.stores ?? []), regions));
 });
 
 const requests = createLatestGuard();
 
 /** Loads the districts for one kind of store. A late answer for the other kind must not replace them. */
-const districts = (query: object) =>
+const loadDistricts = (query: object) =>
   ignoringErrors(function* () {
     const isNewest = requests.begin('districts');
     const map = yield* call(StoreApi.getRegionDistrictList, { ...query });
     if (isNewest()) yield* put(StoreActions.setRegionDistrictList(map));
   });
 const getRegionDistrictList = ({ param }: Action<'getRegionDistrictList'>) =>
-  districts({ isCceOrCc: true, isPayCollect: true, toFilterCloseDate: true, ...param })();
-const getHKMacauDistrictList = districts({ isCceOrCc: false });
+  loadDistricts({ isCceOrCc: true, isPayCollect: true, toFilterCloseDate: true, ...param })();
+const getHKMacauDistrictList = loadDistricts({ isCceOrCc: false });
 
 const getStoreBrandList = ignoringErrors(function* () {
   yield* put(StoreActions.setStoreBrandList(yield* call(StoreApi.getStoreBrandList)));

@@ -13,13 +13,13 @@ const locate = vi.hoisted(() => vi.fn());
 vi.mock('@/platform/permissions/DevicePermissions', () => ({ isLocationReadGranted: isAllowed }));
 vi.mock('@/platform/location', () => ({ getCurrentPosition: locate }));
 const shop = openSandbox();
-const look = vi.spyOn(unloggedHttp, 'get');
+const httpGet = vi.spyOn(unloggedHttp, 'get');
 let session: ReturnType<typeof startSession>;
 beforeEach(() => {
   session = startSession(shop);
   isAllowed.mockResolvedValue(true);
   locate.mockReset().mockResolvedValue({ coords: { latitude: 22.3, longitude: 114.2 } });
-  look.mockReset().mockResolvedValue({ plus_code: { compound_code: 'Kowloon' } });
+  httpGet.mockReset().mockResolvedValue({ plus_code: { compound_code: 'Kowloon' } });
 });
 const nearest = async (param?: object) => {
   await session.run(workers.getNearestAddress, DeliveryActions.getNearestAddress(param));
@@ -37,11 +37,11 @@ it('finds the name of the shopper’s location, or of a given one', async () => 
 
 it('has no location without permission or a name, and keeps the last one if the request fails', async () => {
   await nearest();
-  look.mockRejectedValueOnce({ message: '' });
+  httpGet.mockRejectedValueOnce({ message: '' });
   expect(await nearest()).toMatchObject({ name: 'Kowloon' });
   isAllowed.mockResolvedValueOnce(false);
   expect(await nearest()).toEqual({});
-  look.mockResolvedValueOnce({ plus_code: {} });
+  httpGet.mockResolvedValueOnce({ plus_code: {} });
   expect(await nearest()).toEqual({});
 });
 

@@ -28,7 +28,7 @@ function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
 const requests = createLatestGuard<'timeslots'>();
 
 /** Stores the latest timeslots. Until the shopper chooses one, the earliest is selected. */
-function* keep(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {
+function* storeTimeslots(days: readonly DateSlot[], earliest: TimeSlot, isAvailable: boolean) {
   const { timeslotId } = yield* select(({ cart }: RootState) => cart);
   yield* put(CartActions.getTimeslotListSuccess(days, { isAvailable }));
   yield* put(CartActions.setEarliestDeliveryTimeSlot(earliest));
@@ -47,7 +47,7 @@ export function* getTimeslotList({
   /** The shopper may have switched to the other shop meanwhile, which has its own timeslots. */
   const isWanted = () => isNewest() && isExpressNow(AppStore.getState()) === isExpress;
   yield* put(CartActions.startFetchingTimeslot());
-  let found: Parameters<NonNullable<typeof onSuccess>>[0];
+  let timeslots: Parameters<NonNullable<typeof onSuccess>>[0];
   try {
     const state = yield* select((all: RootState) => all);
     const cartId = currentCartId(state);
@@ -56,8 +56,8 @@ export function* getTimeslotList({
     // The positions of days matter; missing timeslots within a day are dropped.
     const days = response.dateSlots?.flat().map((day) => nullToUndefined(day ?? {})) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
-    if (isWanted()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
-    if (earliest.id) found = { date: earliest.displayTime ?? '', response };
+    if (isWanted()) yield* storeTimeslots(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
+    if (earliest.id) timeslots = { date: earliest.displayTime ?? '', response };
   } catch (error) {
     if (error instanceof Error) reportError(error, 'timeslots');
     if (isWanted()) {
@@ -69,7 +69,7 @@ export function* getTimeslotList({
     if (params?.showError && failure.message) showCenteredToast(failure.message);
     return;
   }
-  onSuccess?.(found);
+  onSuccess?.(timeslots);
 }
 
 export const workers = { getTimeslotList } satisfies Workers<typeof CartActions>;

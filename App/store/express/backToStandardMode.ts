@@ -13,7 +13,7 @@ import { dispatchAsync } from '../dispatchAsync';
 const { dispatch, getState } = AppStore;
 
 /** How long (ms) the express shop keeps its tab bar while it closes. */
-const LEAVING = 300;
+const TAB_BAR_DELAY = 300;
 
 let isLeaving = false;
 /** Whether the usual cart is being loaded to leave the express shop. */
@@ -36,21 +36,21 @@ const loadStandardCart = () =>
  * Shows the loading overlay until the usual cart has loaded, because a product added before would go into the express
  * cart.
  */
-async function bringStandardCart() {
-  const uncover = Loading.hold();
+async function returnToStandardCart() {
+  const hideLoader = Loading.hold();
   try {
     await loadStandardCart();
     // An express cart that was still loading may have arrived meanwhile.
     if (isExpressNow(getState())) await loadStandardCart();
   } finally {
-    uncover();
+    hideLoader();
   }
 }
 
 /** `isWanted` is false if the shopper has since opened another screen. */
 type Step = (isWanted: boolean) => void;
 /** Calls that arrived while the usual cart was already loading. */
-let later: { isHere: () => boolean; proceed: Step; otherwise?: () => void }[] = [];
+let pendingCalls: { isHere: () => boolean; proceed: Step; otherwise?: () => void }[] = [];
 
 /**
  * Switches to the usual cart. If that fails, the express cart stays and a toast is shown. Calls during the load share
@@ -59,7 +59,7 @@ let later: { isHere: () => boolean; proceed: Step; otherwise?: () => void }[] = 
 async function changeCart(proceed: Step, otherwise?: () => void) {
   const isHere = createScreenGuard();
   if (isLeaving) {
-    later.push({ isHere, proceed, otherwise });
+    pendingCalls.push({ isHere, proceed, otherwise });
     return;
   }
   isLeaving = true;
@@ -68,22 +68,25 @@ async function changeCart(proceed: Step, otherwise?: () => void) {
   dispatch(CategoryActions.setStatus('done'));
   dispatch(CartActions.setLastRoute(''));
   try {
-    await bringStandardCart();
+    await returnToStandardCart();
     ignorePendingCarts();
     // Checked before the first step, which may open another screen.
-    const wanted = later.filter((next) => next.isHere());
+    const wanted = pendingCalls.filter((next) => next.isHere());
     proceed(isHere());
     for (const next of wanted) next.proceed(true);
     // Not if the shopper has returned to the express shop by then, which needs the flag.
-    setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
+    setTimeout(
+      () => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)),
+      TAB_BAR_DELAY,
+    );
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));
     Toast.show(I18n.t('express.leave.failed'));
     // One callback is enough to take the shopper back.
-    [otherwise, ...later.map((next) => next.otherwise)].find(Boolean)?.();
+    [otherwise, ...pendingCalls.map((next) => next.otherwise)].find(Boolean)?.();
   } finally {
     isLeaving = false;
-    later = [];
+    pendingCalls = [];
   }
 }
 

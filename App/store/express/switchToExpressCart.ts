@@ -9,7 +9,7 @@ import { areStandardTabsFocused } from '../cart/loading/lastShop';
 import CartActions from '../cart/slice';
 import { switchToStandardCart } from './backToStandardMode';
 
-let running: { isHere: () => boolean } | undefined;
+let runningSwitch: { isHere: () => boolean } | undefined;
 
 /** The introduction to the express shop is shown before the shopper enters it. */
 const isInsideExpress = (route: Parameters<typeof isExpressPage>[0]) =>
@@ -21,12 +21,12 @@ const isInsideExpress = (route: Parameters<typeof isExpressPage>[0]) =>
  */
 export function matchCartToShop() {
   // On the way into the express shop, its cart arrives before its first page opens.
-  if (running?.isHere()) return;
+  if (runningSwitch?.isHere()) return;
   const { navigationRef } = NavigationService;
   if (!navigationRef.isReady()) return;
   if (areStandardTabsFocused() || !navigationRef.getRootState()?.routes.some(isInsideExpress)) switchToStandardCart();
 }
-function tellFailure() {
+function showSwitchFailure() {
   matchCartToShop();
   showFailure(undefined);
 }
@@ -37,18 +37,18 @@ function tellFailure() {
  */
 export function switchToExpressCart(
   onSuccess: (addresses?: readonly Address[]) => void,
-  onOutOfReach: () => void = tellFailure,
+  onOutOfReach: () => void = showSwitchFailure,
   isHere = createScreenGuard(),
 ) {
-  if (running?.isHere()) return;
-  const own = { isHere };
-  running = own;
+  if (runningSwitch?.isHere()) return;
+  const ownSwitch = { isHere };
+  runningSwitch = ownSwitch;
   const uncover = Loading.hold();
   const end = (proceed: () => void) => {
     uncover();
     // If the shopper went back and tried again, or followed another link, the newer call decides which cart stays.
-    const isNewest = running === own;
-    if (isNewest) running = undefined;
+    const isNewest = runningSwitch === ownSwitch;
+    if (isNewest) runningSwitch = undefined;
     if (isHere()) proceed();
     else if (isNewest) matchCartToShop();
   };
@@ -56,7 +56,7 @@ export function switchToExpressCart(
     CartActions.getExpressCart(
       { usage: 'TO_EXPRESS', isWanted: isHere },
       (addresses) => end(() => onSuccess(addresses)),
-      (errorCode) => end(errorCode === OUT_OF_REACH ? onOutOfReach : tellFailure),
+      (errorCode) => end(errorCode === OUT_OF_REACH ? onOutOfReach : showSwitchFailure),
     ),
   );
 }

@@ -67,7 +67,7 @@ export default creators;
 export const ItemFilterTypes = types;
 
 /** Caches the filters that are shown, under their key. */
-const cached = (state: ItemFilterState): ItemFilterState => ({
+const cacheFilters = (state: ItemFilterState): ItemFilterState => ({
   ...state,
   cache: { ...state.cache, [state.curCacheKey]: filterData(state) },
 });
@@ -108,19 +108,23 @@ export const reducer = reducerOf(INITIAL_STATE, {
   },
 
   UPDATE_FILTER(state, { belong, data }) {
-    const before = state[belong];
-    const changed =
-      Array.isArray(data) && Array.isArray(before)
-        ? data.findLast(({ checked }, index) => checked !== before[index]?.checked)
+    const previousFilters = state[belong];
+    const changedValue =
+      Array.isArray(data) && Array.isArray(previousFilters)
+        ? data.findLast(({ checked }, index) => checked !== previousFilters[index]?.checked)
         : undefined;
-    return cached({ ...state, [belong]: data, tempQuery: changed ? (changed.query ?? '') : state.tempQuery });
+    return cacheFilters({
+      ...state,
+      [belong]: data,
+      tempQuery: changedValue ? (changedValue.query ?? '') : state.tempQuery,
+    });
   },
   UPDATE_FILTER_CHECK_COUNT(state, { belong, data }) {
     const name = belong === 'advancedOptionCheckCount' ? 'itemAdvancedOptionCheckCount' : belong;
     if (!isCounted(name) && name !== 'itemCategoriesCheckCount') return state;
     const next = { ...state, [name]: data };
     const total = CHECK_COUNTS.reduce((sum, count) => sum + next[count], 0);
-    return cached({ ...next, totalCheckedCount: state.cache[state.curCacheKey] ? total : 0 });
+    return cacheFilters({ ...next, totalCheckedCount: state.cache[state.curCacheKey] ? total : 0 });
   },
   RESET_BRANDS(state) {
     const initial = state.initialCache[state.curCacheKey];

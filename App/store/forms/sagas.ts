@@ -13,32 +13,32 @@ type Action<Name extends keyof typeof FormActions> = ReturnType<(typeof FormActi
 // overlay again.
 
 function* getForm({ formId, onSuccess, onFailure, shouldSkipHideLoading }: Action<'getForm'>) {
-  let tell: () => void;
+  let notifyCaller: () => void;
   Loading.showWater();
   try {
     yield* put(FormActions.setLoadingApi(true));
     const form = yield* call(FormApi.getForm, formId);
     yield* put(FormActions.getFormSuccess(form));
     // Passes a copy, because screens modify the form.
-    tell = () => onSuccess?.(deepCopy(form));
+    notifyCaller = () => onSuccess?.(deepCopy(form));
   } catch (error) {
-    tell = () => onFailure?.(error);
+    notifyCaller = () => onFailure?.(error);
   } finally {
     yield* put(FormActions.setLoadingApi(false));
     if (!shouldSkipHideLoading) Loading.hidden();
   }
-  yield* call(tell);
+  yield* call(notifyCaller);
 }
 
 function* getFormWithoutOption({ formId, onSuccess, onFailure }: Action<'getFormWithoutOption'>) {
-  let tell: () => void;
+  let notifyCaller: () => void;
   try {
     const form = yield* call(FormApi.getForm, formId);
-    tell = () => onSuccess?.(form);
+    notifyCaller = () => onSuccess?.(form);
   } catch (error) {
-    tell = () => onFailure?.(error);
+    notifyCaller = () => onFailure?.(error);
   }
-  yield* call(tell);
+  yield* call(notifyCaller);
 }
 
 function* requestFormStepIdValidateAndPrepareNextStep({
@@ -54,18 +54,18 @@ function* requestFormStepIdValidateAndPrepareNextStep({
     method === 'PATCH'
       ? FormApi.requestFormStepIdValidateAndPrepareNextStepForPATCH
       : FormApi.requestFormStepIdValidateAndPrepareNextStep;
-  let tell: () => void;
+  let notifyCaller: () => void;
   if (showLoading) Loading.show(true, true);
   try {
     const answer = yield* call(request, method, link, submitData);
     yield* put(FormActions.requestFormStepIdValidateAndPrepareNextStepSuccess(answer));
-    tell = () => formValidateSuccess?.(answer);
+    notifyCaller = () => formValidateSuccess?.(answer);
   } catch (error) {
-    tell = () => formValidateFailure?.(error);
+    notifyCaller = () => formValidateFailure?.(error);
   } finally {
     if (showLoading) Loading.hidden();
   }
-  yield* call(tell);
+  yield* call(notifyCaller);
 }
 
 const loadOptions = ignoringErrors(function* (type: string) {
@@ -116,15 +116,15 @@ function* getFieldOptionByParentValue(action: Action<'getFieldOptionByParentValu
 }
 
 function* getCaptcha({ onSuccess, onFailure }: Action<'getCaptcha'>) {
-  let tell: () => void;
+  let notifyCaller: () => void;
   try {
     const challenge = yield* call(FormApi.getCaptcha);
     yield* put(FormActions.getCaptchaSuccess(challenge));
-    tell = () => onSuccess?.(challenge);
+    notifyCaller = () => onSuccess?.(challenge);
   } catch (error) {
-    tell = () => onFailure?.(error);
+    notifyCaller = () => onFailure?.(error);
   }
-  yield* call(tell);
+  yield* call(notifyCaller);
 }
 
 export const getCorporatePurchaseContent = ignoringErrors(function* ({

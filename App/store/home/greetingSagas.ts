@@ -13,7 +13,7 @@ import CustomModuleActions from './slice';
 const MINUTE = 60_000;
 
 /** Whether the full-screen advertisement may be shown again: after its pause, or when the shop has changed it. */
-function mayGreet(ad: AppAdvertisement, { adsTimestamp: last, deliveryFilter }: RootState['base']) {
+function canShowAdvertisement(ad: AppAdvertisement, { adsTimestamp: last, deliveryFilter }: RootState['base']) {
   // On the first visit, the tutorial is shown first.
   if (!last || Object.keys(last).length === 0) return !deliveryFilter;
   const isChanged =
@@ -32,7 +32,7 @@ export const getCmsFullAd = ignoringErrors(function* () {
   yield* put(CustomModuleActions.setVideoFullScreenAd(ads.find(({ type }) => type === 'SPLASH_VIDEO_AD') ?? null));
 
   const greeting = ads.find(({ type }) => type === 'FULL_SCREEN_AD');
-  if (!greeting || !mayGreet(greeting, yield* select(({ base }: RootState) => base))) return undefined;
+  if (!greeting || !canShowAdvertisement(greeting, yield* select(({ base }: RootState) => base))) return undefined;
   yield* put(BaseActions.setAdsTimestamp({ ...greeting, currentTimestamp: Date.now() }));
   return greeting;
 });

@@ -95,31 +95,31 @@ function* loadForCategories(slots: readonly string[], { categoryCode, onSuccess,
   const token = yield* getMaterialToken();
   if (!token) return;
   const size = Math.floor(Number(MP?.SUB_CATEGORY_BANNER_API_MAX_SIZE));
-  const answers = yield* all(
+  const advertisements = yield* all(
     chunks([categoryCode].flat(), size > 0 ? size : 10).map((codes) =>
       call(getMaterialFullAd, materialDomainOf(config), token, slots, codes),
     ),
   );
-  if (!answers.some(Boolean)) {
+  if (!advertisements.some(Boolean)) {
     onFailure?.({ message: '' });
     return;
   }
-  const bids = answers.flatMap(bidsOf);
+  const bids = advertisements.flatMap(bidsOf);
   yield* put(CustomModuleActions.setSubCategoryMaterialData(bids));
   onSuccess?.(bids);
 }
 
-export function* getMaterialSubCategoryBanner(asked: Action<'getMaterialSubCategoryBanner'>) {
+export function* getMaterialSubCategoryBanner(action: Action<'getMaterialSubCategoryBanner'>) {
   const { MP } = (yield* settings()) ?? {};
   const slots = [
     ...(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true ? ['SubCategoryHotBrand'] : []),
     ...(MP?.ENABLE_SUB_CATEGORY_BANNER === true ? ['SubCategoryBanner'] : []),
   ];
-  yield* loadForCategories(slots, { ...asked, onSuccess: undefined });
+  yield* loadForCategories(slots, { ...action, onSuccess: undefined });
 }
-export function* getMaterialSubCategoryHotBrands(asked: Action<'getMaterialSubCategoryHotBrands'>) {
+export function* getMaterialSubCategoryHotBrands(action: Action<'getMaterialSubCategoryHotBrands'>) {
   const { MP } = (yield* settings()) ?? {};
-  yield* loadForCategories(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND ? ['SubCategoryHotBrand'] : [], asked);
+  yield* loadForCategories(MP?.ENABLE_SUB_CATEGORY_HOT_BRAND ? ['SubCategoryHotBrand'] : [], action);
 }
 
 export const workers = {

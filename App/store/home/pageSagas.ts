@@ -63,10 +63,10 @@ export const getHybrisCmsComponents = ignoringErrors(function* ({
   onSuccess?.(component);
 });
 
-const bundles = createLatestGuard();
+const bundleRequests = createLatestGuard();
 
 export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
-  const isNewest = bundles.begin('bundle');
+  const isNewest = bundleRequests.begin('bundle');
   try {
     const list = yield* call(CmsApi.getBundleList, data, { lang: commerceLanguage(), curr: 'HKD' });
     if (isNewest()) yield* put(CustomModuleActions.setBundleList(list));

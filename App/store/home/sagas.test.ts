@@ -76,28 +76,31 @@ it('loads the static content in the requested language', async () => {
 });
 
 it('passes modules their components, and nothing when the request fails', async () => {
-  const got = vi.fn();
-  const ask = () =>
+  const onSuccess = vi.fn();
+  const requestComponents = () =>
     session.run(
       workers.getHybrisCmsComponents,
-      CustomModuleActions.getHybrisCmsComponents({ componentIds: 'breakfast,hotpot', pageSize: 2 }, got),
+      CustomModuleActions.getHybrisCmsComponents({ componentIds: 'breakfast,hotpot', pageSize: 2 }, onSuccess),
     );
-  await ask();
+  await requestComponents();
   shop.failure = 'status=500';
-  await ask();
-  expect(got.mock.calls).toEqual([
+  await requestComponents();
+  expect(onSuccess.mock.calls).toEqual([
     [[expect.objectContaining({ bundleCode: 'breakfast' }), expect.objectContaining({ bundleCode: 'hotpot' })]],
   ]);
 });
 
 it('shows an error when the products of a bundle cannot be loaded', async () => {
   const alert = vi.spyOn(Popup, 'Alert');
-  const got = vi.fn();
-  const ask = () => session.run(workers.getBundleList, CustomModuleActions.getBundleList('hotpot', got));
-  await ask();
+  const onSuccess = vi.fn();
+  const requestBundles = () =>
+    session.run(workers.getBundleList, CustomModuleActions.getBundleList('hotpot', onSuccess));
+  await requestBundles();
   shop.failure = 'status=500';
-  await ask();
-  expect([got.mock.calls.length, home().bundleList.bundleDatalist?.length, alert.mock.calls.length]).toEqual([1, 4, 1]);
+  await requestBundles();
+  expect([onSuccess.mock.calls.length, home().bundleList.bundleDatalist?.length, alert.mock.calls.length]).toEqual([
+    1, 4, 1,
+  ]);
 });
 
 describe('the advertising platform', () => {
@@ -160,18 +163,18 @@ describe('the advertising platform', () => {
 it('waits for the first advertising token, but only for a limited time', async () => {
   configure({ config: { HOME_SLIDER_ENABLE: true } });
   vi.useFakeTimers();
-  const got = vi.fn();
-  const asked = session.run(workers.getMaterialHomeSlider, CustomModuleActions.getMaterialHomeSlider('', got));
+  const onSuccess = vi.fn();
+  const loading = session.run(workers.getMaterialHomeSlider, CustomModuleActions.getMaterialHomeSlider('', onSuccess));
   await vi.advanceTimersByTimeAsync(2900);
-  expect(got).not.toHaveBeenCalled();
+  expect(onSuccess).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(200);
-  await asked;
-  expect(got.mock.calls).toEqual([[[]]]);
+  await loading;
+  expect(onSuccess.mock.calls).toEqual([[[]]]);
 });
 
 describe('the full-screen advertisement', () => {
   const splash = space.find(({ slot }) => slot === 'Splash') ?? { on: false };
-  const greet = (config = {}) => {
+  const showGreeting = (config = {}) => {
     configure({ config: { NEW_FULL_SCREEN_AD_ENABLE: true, IS_SHOW_FRONTEND_CAMPAIGNS_POPUP: true, ...config } });
     return session.run(getFullAd, true, undefined, true);
   };
@@ -194,7 +197,7 @@ describe('the full-screen advertisement', () => {
     ['and otherwise nobody', [false, false, false], [undefined, undefined]],
   ] as [string, [boolean, boolean, boolean], unknown[]][])('is chosen in order: %s', async (_, sources, expected) => {
     switchOn(...sources);
-    await greet();
+    await showGreeting();
     expect(greeting()).toEqual(expected);
     expect(home().myaccBannerAd?.title).toBe('Members pay less');
     expect(JSON.stringify(session.base().adsTimestamp ?? {})).not.toContain('accessToken');
@@ -203,7 +206,7 @@ describe('the full-screen advertisement', () => {
   it('is the shop’s own if the advertising platform fails', async () => {
     switchOn(true, false, true);
     shop.failure = 'status=500&path=/mp/';
-    await greet();
+    await showGreeting();
     expect(greeting()).toEqual(['/medias/home/hotpot-EN.svg', undefined]);
   });
 
@@ -223,7 +226,7 @@ describe('the full-screen advertisement', () => {
       session.store.dispatch(
         BaseActions.setAdsTimestamp({ ...stamp, currentTimestamp: Date.now() + currentTimestamp }),
       );
-    await greet();
+    await showGreeting();
     expect(Boolean(home().fullScreenAd.image)).toBe(isShown);
   });
 });

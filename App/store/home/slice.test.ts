@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { CustomModuleConfig } from '@/services/home/records';
 import CustomModuleActions, { INITIAL_STATE, reducer, type CustomModuleState } from './slice';
 
-const after = (state: CustomModuleState, ...actions: { type: string }[]) => actions.reduce(reducer, state);
+const stateAfter = (state: CustomModuleState, ...actions: { type: string }[]) => actions.reduce(reducer, state);
 const links = (...times: number[]): CustomModuleConfig[] => [
   { id: 'quickLinkButtonModule', config: { itemList: times.map((modifiedTime) => ({ modifiedTime })) } },
 ];
@@ -16,12 +16,12 @@ it.each<[string, CustomModuleConfig[] | undefined, CustomModuleConfig[] | undefi
   ['not when there are none left', links(1), undefined, false],
 ])('detects changed quick links: %s', (_, before, now, isNew) => {
   const state = { ...INITIAL_STATE, quickLinkConfig: before };
-  expect(after(state, CustomModuleActions.setCustomConfig([], now)).isQuickLinkConfigUpdated).toBe(isNew);
+  expect(stateAfter(state, CustomModuleActions.setCustomConfig([], now)).isQuickLinkConfigUpdated).toBe(isNew);
 });
 
 it('merges an advertisement into the previous one, and keeps that if there is no new one', () => {
   const { setFullScreenAd, setFullScreenAdVisible, setMyaccBannerAd } = CustomModuleActions;
-  const state = after(
+  const state = stateAfter(
     INITIAL_STATE,
     setFullScreenAdVisible(false),
     setFullScreenAd({ image: 'a', id: '1' }),
@@ -42,7 +42,7 @@ it('merges the brands advertised in a category, without duplicates', () => {
     bid('SubCategoryHotBrand', '01', 'c'),
     bid('SubCategoryHotBrand', '02', 'd'),
   ]);
-  const state = after(INITIAL_STATE, answer, answer);
+  const state = stateAfter(INITIAL_STATE, answer, answer);
   expect(state.subCategoryHotBrands?.['01']?.adm?.item_codes).toEqual(['a', 'b', 'c']);
   expect([Object.keys(state.subCategoryHotBrands ?? {}), Object.keys(state.subCategoryBanners ?? {})]).toEqual([
     ['01', '02'],
@@ -52,7 +52,7 @@ it('merges the brands advertised in a category, without duplicates', () => {
 
 it('unescapes the server’s texts, and keeps them when the state is reset', () => {
   const texts = { a: 'one\\ntwo', b: ['say \\"hi\\"', 1, null], c: 'C:\\temp' };
-  const state = after(
+  const state = stateAfter(
     { ...INITIAL_STATE, homePageNumber: 3 },
     CustomModuleActions.setAppTranslation(texts),
     CustomModuleActions.resetAllState(),

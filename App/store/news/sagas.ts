@@ -12,10 +12,10 @@ type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActi
 
 const requests = createLatestGuard();
 /** The page size of the last request, so that a reload returns as many messages as are shown. */
-let listed = PAGE_SIZE;
+let listedCount = PAGE_SIZE;
 
 function* loadList(page = 0, size = PAGE_SIZE) {
-  listed = size;
+  listedCount = size;
   const isNewest = requests.begin('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const reply = yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 });
@@ -26,9 +26,9 @@ function* loadList(page = 0, size = PAGE_SIZE) {
 function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsList'>) {
   Loading.showWater();
   yield* put(NewsActions.setNewsLoading(true));
-  let reply;
+  let response;
   try {
-    reply = yield* loadList(payload.page, payload.size);
+    response = yield* loadList(payload.page, payload.size);
   } catch (error) {
     onFailure?.(error);
     return;
@@ -36,7 +36,7 @@ function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsList'>) 
     yield* put(NewsActions.setNewsLoading(false));
     Loading.hidden();
   }
-  onSuccess?.(reply);
+  onSuccess?.(response);
 }
 
 function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
@@ -47,7 +47,7 @@ function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsS
     return;
   }
   onSuccess?.();
-  yield* ignoringErrors(loadList)(0, listed);
+  yield* ignoringErrors(loadList)(0, listedCount);
 }
 
 const getNewsUnreadCount = ignoringErrors(function* () {

@@ -44,11 +44,11 @@ describe('push message tracking', () => {
     shop.requests.length = 0;
     phone.onNotification(message);
     await vi.waitFor(() => expect(shop.requests).toHaveLength(figures.length));
-    const told = shop.requests.map(async (request) => {
+    const bodies = shop.requests.map(async (request) => {
       expect(request.url).toMatch(/\/inbox\/update$/);
       return CryptoUtils.decrypt<object>(await request.text(), request.headers.get('X-Content-IV') ?? '');
     });
-    expect(await Promise.all(told)).toEqual(figures);
+    expect(await Promise.all(bodies)).toEqual(figures);
   });
 
   it('reports nothing if the business-unit config turns it off', () => {

@@ -21,7 +21,7 @@ import AppStore from '../AppStore';
 export const CHANNEL_ID = 'ZUVAR';
 
 /** Screens on which the shopper is only browsing, so a silent promotion message may show its snackbar. */
-const BROWSING = [
+const BROWSING_SCREENS = [
   'Explore',
   'SearchResult',
   'PromotionPlp',
@@ -34,12 +34,12 @@ const BROWSING = [
   'PromotionBrand',
 ];
 const { getState, dispatch, subscribe } = AppStore;
-export const isShowSlientPushPromotionMsg = () => BROWSING.includes(getState().base.routeName ?? '');
+export const isShowSlientPushPromotionMsg = () => BROWSING_SCREENS.includes(getState().base.routeName ?? '');
 
 const dataOf = ({ data, userInfo }: PushMessage) => data ?? userInfo ?? {};
 const isTapped = (message: PushMessage) => Boolean(message.userInteraction || dataOf(message).userInteraction);
-const text = (value: unknown) => (typeof value === 'string' ? value : '');
-const says = (value: unknown, word: string) => text(value).toLowerCase() === word;
+const asText = (value: unknown) => (typeof value === 'string' ? value : '');
+const isWord = (value: unknown, word: string) => asText(value).toLowerCase() === word;
 
 /**
  * Whether a tap opens a receipt that the app has downloaded. Only local files: a message must not open any other URL
@@ -47,7 +47,7 @@ const says = (value: unknown, word: string) => text(value).toLowerCase() === wor
  */
 export const shouldOpenDownloadedEreceipt = (message: PushMessage) => {
   const { actionType, receiptUri } = dataOf(message);
-  return actionType === 'DOWNLOAD_ERECEIPT' && /^(content|file):/.test(text(receiptUri)) && isTapped(message);
+  return actionType === 'DOWNLOAD_ERECEIPT' && /^(content|file):/.test(asText(receiptUri)) && isTapped(message);
 };
 
 const tracksMessages = () => getState().base.buConfig?.config?.ENABLE_PUSH_TRACKING;
@@ -55,8 +55,8 @@ const tracksMessages = () => getState().base.buConfig?.config?.ENABLE_PUSH_TRACK
 function track(message: PushMessage) {
   if (tracksMessages() === false) return;
   const { msgId, batchKey } = dataOf(message);
-  const ids = [text(msgId)];
-  const campaign = text(batchKey) || undefined;
+  const ids = [asText(msgId)];
+  const campaign = asText(batchKey) || undefined;
   dispatch(AccountActions.postInboxTracking(ids, isTapped(message) ? 'CLICK' : 'IMPRESSION', campaign));
   if (isTapped(message) && !message.foreground) dispatch(AccountActions.postInboxTracking(ids, 'OPEN'));
 }
@@ -64,19 +64,19 @@ function track(message: PushMessage) {
 /** Opens the destination of a tapped message. */
 function handleNotification(message: PushMessage) {
   const data = dataOf(message);
-  if (shouldOpenDownloadedEreceipt(message)) openDownload(text(data.receiptUri)).catch(() => undefined);
+  if (shouldOpenDownloadedEreceipt(message)) openDownload(asText(data.receiptUri)).catch(() => undefined);
   // The marketing SDK opens its own messages.
   else if (isTapped(message) && data.source !== 'Insider') pushNotificationDeepLinkHandle(data);
 }
 
-function receive(message: PushMessage) {
+function handleMessage(message: PushMessage) {
   track(message);
   const data = dataOf(message);
-  const isSilent = says(data.pushType, 'background') && says(data.displayType, 'qorel_snackbar');
+  const isSilent = isWord(data.pushType, 'background') && isWord(data.displayType, 'qorel_snackbar');
   if (!FeatureFlags.enableSlientPush() || !isSilent) handleNotification(message);
   else if (isShowSlientPushPromotionMsg())
     Popup.SlientPushModal({
-      message: message.message || text(data.SilentMsg),
+      message: message.message || asText(data.SilentMsg),
       data,
       time: FeatureFlags.getSnackBarDisplayTime() || undefined,
       showMask: false,
@@ -104,17 +104,17 @@ function configureAndroid() {
 
 let isFollowing = false;
 /** Subscribes to the store, so that logins and logouts don't have to call `configureAndroid`. */
-function followMember() {
+function watchMember() {
   configureAndroid();
   if (isFollowing || !nativePush) return;
   isFollowing = true;
-  let known = getState().base;
+  let lastBase = getState().base;
   subscribe(() => {
     const { base } = getState();
     const isSame = (['profileInfo', 'isLogin', 'deviceToken', 'buConfig'] as const).every(
-      (field) => base[field] === known[field],
+      (field) => base[field] === lastBase[field],
     );
-    known = base;
+    lastBase = base;
     if (!isSame) configureAndroid();
   });
 }
@@ -123,10 +123,10 @@ export const PushNotificationService = {
   Configure: (onToken: PushOptions['onRegister']) =>
     configure({
       onRegister(token) {
-        followMember();
+        watchMember();
         onToken(token);
       },
-      onNotification: receive,
+      onNotification: handleMessage,
     }),
   SendLocalNotification: (details: LocalNotification) => showLocalNotification(details),
   /** For messages that arrive while the app is closed. */
@@ -138,6 +138,6 @@ export const PushNotificationService = {
       ...(image && { bigPictureUrl: image }),
       userInfo: { action, actionType: 'ONECARDLANDING' },
     }),
-  subscribeAndroidOnMessage: () => onMessage(receive),
+  subscribeAndroidOnMessage: () => onMessage(handleMessage),
   handleNotification,
 };

@@ -21,14 +21,14 @@ export function* getAdditionalOrderSuggestions({
   onFailure,
 }: Action<'getAdditionalOrderSuggestions'>) {
   yield* put(CartActions.setCartIdLoading(true));
-  const suggestions = function* () {
+  const loadSuggestions = function* () {
     const user = yield* requireMember();
     const answer = yield* retry(TRIES, PAUSE, CartApi.getAdditionalOrderSuggestions, user, params.orderCode);
     if (answer.suggestionSources?.length)
       yield* put(CartActions.getAdditionalOrderSuggestionsSuccess(answer.suggestionSources));
     return answer;
   };
-  const tell = ifStillOnScreen((code: string) =>
+  const showErrorIfHere = ifStillOnScreen((code: string) =>
     alertError({
       content: MessageCatalog.getErrorMessage(code) || cartErrorText(code),
       cancelText: mapHybrisErrorCodeToButtonText(code),
@@ -36,19 +36,19 @@ export function* getAdditionalOrderSuggestions({
       error_code: code,
     }),
   );
-  const fail = (code: string) => {
-    tell(code);
+  const handleFailure = (code: string) => {
+    showErrorIfHere(code);
     onFailure?.(code);
   };
-  yield* runWithCallbacks({ onSuccess, onFailure: fail }, withBlockingLoader(suggestions()));
+  yield* runWithCallbacks({ onSuccess, onFailure: handleFailure }, withBlockingLoader(loadSuggestions()));
   yield* put(CartActions.setCartIdLoading(false));
 }
 
 export function* validateAdditionalOrder({ payload, onSuccess, onFailure }: Action<'validateAdditionalOrder'>) {
-  const check = function* () {
+  const validateOrder = function* () {
     return yield* call(CartApi.validateAdditionalOrder, yield* requireMember(), { ...payload });
   };
-  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(check()));
+  yield* runWithCallbacks({ onSuccess, onFailure }, withBlockingLoader(validateOrder()));
 }
 
 export const workers = { getAdditionalOrderSuggestions, validateAdditionalOrder } satisfies Workers<typeof CartActions>;

@@ -15,17 +15,18 @@ const detailOf = async (session: ReturnType<typeof startSession>, orderNo: strin
 
 it('finds the member’s latest order that can still be added to, and clears it after a failure', async () => {
   const session = startSession(shop);
-  const latest = () => session.store.getState().customModuleStore.latestOrderEligibleForAdditionalOrder?.data?.code;
-  const look = () => session.run(getLatestOrderEligibleForAdditionalOrder);
-  await look();
+  const latestOrder = () =>
+    session.store.getState().customModuleStore.latestOrderEligibleForAdditionalOrder?.data?.code;
+  const loadLatestOrder = () => session.run(getLatestOrderEligibleForAdditionalOrder);
+  await loadLatestOrder();
   expect(shop.requests).toEqual([]);
 
   await logIn(session.store);
-  await look();
-  expect(latest()).toBe('ZUVAR90012345');
+  await loadLatestOrder();
+  expect(latestOrder()).toBe('ZUVAR90012345');
   shop.failure = 'status=500&path=/eligibleOrder';
-  await look();
-  expect(latest()).toBeUndefined();
+  await loadLatestOrder();
+  expect(latestOrder()).toBeUndefined();
 });
 
 it('shows an order only to its owner, and keeps its number a single part of the URL', async () => {
@@ -63,8 +64,8 @@ it('appends further pages to the first, and keeps express orders separate', asyn
   shop.failure = '';
   expect(await load(0, 'HOME_EXPRESS')).toEqual([4, 0, 2, false]);
   expect(await load(0)).toEqual([3, 0, 2, false]);
-  const asked = shop.requests.map(({ url }) => [...new URL(url).searchParams.keys()].toSorted().join());
-  expect(new Set(asked.slice(1))).toEqual(
+  const params = shop.requests.map(({ url }) => [...new URL(url).searchParams.keys()].toSorted().join());
+  expect(new Set(params.slice(1))).toEqual(
     new Set(['currentPage,lang,pageSize', 'currentPage,deliveryModeType,lang,pageSize']),
   );
 });

@@ -42,12 +42,12 @@ const getLatestOrderList = ignoringErrors(function* ({ onSuccess }: Action<'getL
 });
 
 export function* getRecentOrder({ params }: Action<'getRecentOrder'>) {
-  const load = function* () {
+  const loadRecentOrder = function* () {
     const { data } = yield* call(OrderApi.getRecentOrder, params);
     if (data) yield* put(OrderActions.getRecentOrderSuccess(data));
   };
   try {
-    yield* withBlockingLoader(load());
+    yield* withBlockingLoader(loadRecentOrder());
   } catch {
     yield* put(OrderActions.getRecentOrderFailure());
   }
@@ -80,7 +80,7 @@ export function* getOrderDetail({
   onSuccess,
   onFailure,
 }: Action<'getOrderDetail'>) {
-  const open = ifStillOnScreen(() => NavigationService.navigate('OrderDetail', { orderNo }));
+  const openOrderIfHere = ifStillOnScreen(() => NavigationService.navigate('OrderDetail', { orderNo }));
   Loading.show(true, true);
   try {
     const answer = yield* call(OrderApi.getOrderDetail, { orderNo, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } });
@@ -88,7 +88,7 @@ export function* getOrderDetail({
     if (!answer.data?.type) throw answer;
     yield* put(OrderActions.getOrderDetailSuccess(answer.data));
     onSuccess?.(answer.data);
-    if (!notRedirectDetail) open();
+    if (!notRedirectDetail) openOrderIfHere();
     if (comeFrom === 'thankYou') reportPurchase(answer.data);
   } catch (error) {
     yield* put(OrderActions.getOrderDetailFailure());

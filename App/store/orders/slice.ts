@@ -78,16 +78,18 @@ const setters = {
   setOrderInstantSurveyDetail: (orderInstantSurveyDetail: readonly SurveyAnswer[]) => ({ orderInstantSurveyDetail }),
 } satisfies Record<string, (...args: never[]) => Partial<OrderState>>;
 
-type Done<Answer> = (answer: Answer) => void;
-type Failed = (error: unknown) => void;
+type OnSuccess<Answer> = (answer: Answer) => void;
+type OnFailure = (error: unknown) => void;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
   /** `onFinally` is called after every outcome. */
-  getOrderHistoryList: (params: OrderListQuery & { onSuccess?: Done<readonly Order[]>; onFinally?: () => void }) => ({
+  getOrderHistoryList: (
+    params: OrderListQuery & { onSuccess?: OnSuccess<readonly Order[]>; onFinally?: () => void },
+  ) => ({
     params,
   }),
-  getLatestOrderList: (onSuccess?: Done<unknown>) => ({ onSuccess }),
+  getLatestOrderList: (onSuccess?: OnSuccess<unknown>) => ({ onSuccess }),
   getOrderHistoryListSuccess: (data: Page) => ({ data }),
   getExpressOrderHistoryListSuccess: (data: Page) => ({ data }),
   getRecentOrder: (params: Readonly<Record<string, unknown>>) => ({ params }),
@@ -96,10 +98,10 @@ const { creators, types, reducerOf } = defineActions({
     orderNo: string,
     notRedirectDetail?: boolean,
     comeFrom?: string,
-    onSuccess?: Done<Order>,
-    onFailure?: Failed,
+    onSuccess?: OnSuccess<Order>,
+    onFailure?: OnFailure,
   ) => ({ orderNo, notRedirectDetail, comeFrom, onSuccess, onFailure }),
-  getPhysicalOrderHistoryList: (params: Readonly<Record<string, unknown>>, onSuccess?: Done<unknown>) => ({
+  getPhysicalOrderHistoryList: (params: Readonly<Record<string, unknown>>, onSuccess?: OnSuccess<unknown>) => ({
     params,
     onSuccess,
   }),
@@ -109,7 +111,11 @@ const { creators, types, reducerOf } = defineActions({
   selectOne: (params: { itemCode: string; selected: boolean }) => ({ params }),
   getRatingLabel: () => ({}),
   addToRating: (param: Readonly<Record<string, unknown>>) => ({ param }),
-  getOrderInfo: (payload: { orderCode: string; lang: string }, onSuccess?: Done<Order>, onFailure?: Failed) => ({
+  getOrderInfo: (
+    payload: { orderCode: string; lang: string },
+    onSuccess?: OnSuccess<Order>,
+    onFailure?: OnFailure,
+  ) => ({
     payload,
     onSuccess,
     onFailure,
@@ -117,14 +123,14 @@ const { creators, types, reducerOf } = defineActions({
   /** `orderId` includes the prefix "ZUVAR". */
   postOrderReview: (
     params: { orderId: string; params: OrderReviews },
-    onSuccess?: Done<unknown>,
-    onFailure?: Done<string>,
+    onSuccess?: OnSuccess<unknown>,
+    onFailure?: OnSuccess<string>,
   ) => ({ params, onSuccess, onFailure }),
-  postDeliveryServiceReview: (params: DeliveryReview, onSuccess?: Done<unknown>) => ({ params, onSuccess }),
-  getReturnInfo: (params: string, onSuccess?: Done<ReturnRequest>) => ({ params, onSuccess }),
+  postDeliveryServiceReview: (params: DeliveryReview, onSuccess?: OnSuccess<unknown>) => ({ params, onSuccess }),
+  getReturnInfo: (params: string, onSuccess?: OnSuccess<ReturnRequest>) => ({ params, onSuccess }),
   resetOrder: () => ({}),
   getLatestOrderEligibleForAdditionalOrder: () => ({}),
-  postSubmitConsent: (params: Consent, onSuccess?: Done<unknown>, onFailure?: Failed) => ({
+  postSubmitConsent: (params: Consent, onSuccess?: OnSuccess<unknown>, onFailure?: OnFailure) => ({
     params,
     onSuccess,
     onFailure,

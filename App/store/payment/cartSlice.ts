@@ -61,12 +61,12 @@ export const setters = {
   }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Failed = (error?: unknown) => void;
+type OnFailure = (error?: unknown) => void;
 
 export const requests = {
   getPaymentMethodList: (payload?: unknown) => ({ payload }),
   getPaymentMethodListFailure: (data?: unknown) => ({ data }),
-  getPaymentModes: (onSuccess?: (modes?: readonly PaymentModeRecord[]) => void, onFailure?: Failed) => ({
+  getPaymentModes: (onSuccess?: (modes?: readonly PaymentModeRecord[]) => void, onFailure?: OnFailure) => ({
     onSuccess,
     onFailure,
   }),
@@ -76,10 +76,14 @@ export const requests = {
     paymentCardId,
     callback,
   }),
-  setPaymentModes: (payMode: string, onSuccess?: () => void, onFailure?: Failed) => ({ payMode, onSuccess, onFailure }),
+  setPaymentModes: (payMode: string, onSuccess?: () => void, onFailure?: OnFailure) => ({
+    payMode,
+    onSuccess,
+    onFailure,
+  }),
   setPaymentModesFailure: (error?: unknown) => ({ error }),
   setPaymentModesEmpty: (payMode?: string) => ({ payMode }),
-  setPaymentMode: (payload: string | ChosenPayment, onSuccess?: () => void, onFailure?: Failed) => ({
+  setPaymentMode: (payload: string | ChosenPayment, onSuccess?: () => void, onFailure?: OnFailure) => ({
     payload,
     onSuccess,
     onFailure,

@@ -48,12 +48,15 @@ it.each<[usage: string, code: string, told: unknown, said: number]>([
   ['STANDARD', 'E110005', undefined, 1],
   ['EXPRESS', 'E119015', ['E119015'], 0],
   ['ADDITIONAL_ORDER', 'E110001', ['E110001'], 0],
-])('passes the refusal of a %s cart with %s to the checkout, or shows a message', async (usage, code, told, said) => {
-  ofKind(usage);
-  refuse([code, { productCode: '7' }]);
-  expect(await validate()).toEqual([told, said]);
-  if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
-});
+])(
+  'passes the refusal of a %s cart with %s to the checkout, or shows a message',
+  async (usage, code, passedRefusal, messageCount) => {
+    ofKind(usage);
+    refuse([code, { productCode: '7' }]);
+    expect(await validate()).toEqual([passedRefusal, messageCount]);
+    if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
+  },
+);
 
 it('shows the minimum amount for an order', async () => {
   setErrorMessageList([{ category: 'HYBRIS', messageCode: 'E110005', message: 'You need {{amount}} or more.' }]);
@@ -102,10 +105,10 @@ it('reloads the timeslots when the chosen one is no longer available', async () 
 it.each([
   ['all gone', 0, ['E119015', ['7']]],
   ['some left', 2, undefined],
-])('checks whether free gifts have run out: %s', async (_, availableAmount, told) => {
+])('checks whether free gifts have run out: %s', async (_, availableAmount, expectedResult) => {
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } }));
   refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);
-  expect((await validate())[0]).toEqual(told);
+  expect((await validate())[0]).toEqual(expectedResult);
 });
 
 it('passes the whole refusal to the layout that shows it in the cart', async () => {

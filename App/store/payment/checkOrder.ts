@@ -50,19 +50,19 @@ export function handleValidationError(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = validationErrorsOf(error);
   // The pages of other kinds of carts show the problem themselves.
-  const isUsual = isStandardCart(getCurrentCart(AppStore.getState()));
-  const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
+  const isStandard = isStandardCart(getCurrentCart(AppStore.getState()));
+  const storeProblems = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
   if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
-    keep();
+    storeProblems();
     return [code, productCodesOf(errors)];
   }
-  if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];
+  if (FeatureFlags.enableCCSLayout() && isStandard) return [error.data];
   if (NO_TIMESLOT.includes(code)) {
     dropTimeslot();
     return [code];
   }
-  if (!isUsual && [...OTHER_TIME_OR_PLACE, ...SOLD_OUT].includes(code)) {
-    keep();
+  if (!isStandard && [...OTHER_TIME_OR_PLACE, ...SOLD_OUT].includes(code)) {
+    storeProblems();
     return [code];
   }
   if ([...SOLD_OUT, ...NOT_ORDERABLE].includes(code)) AppStore.dispatch(CartActions.setLastRoute('CheckoutOOS'));

@@ -34,7 +34,7 @@ export interface CheckoutPaymentRequest extends PendingCheckout, PayOrderRequest
 }
 
 /** Returns the cart's order, placed by an earlier press or by this one. If there is none, the shopper has seen why. */
-async function order(request: CheckoutPaymentRequest, onFailure?: OnRefusal): Promise<PlacedOrder | undefined> {
+async function placeOrder(request: CheckoutPaymentRequest, onFailure?: OnRefusal): Promise<PlacedOrder | undefined> {
   const { orderPayload, lastLook } = request;
   const cart = currentCartId(AppStore.getState());
   if (!cart) return undefined;
@@ -49,10 +49,10 @@ async function order(request: CheckoutPaymentRequest, onFailure?: OnRefusal): Pr
         void pollPayment();
         return undefined;
       }
-      return dispatchAsync<PlacedOrder | undefined>((end) =>
-        CartActions.placeOrderCheckout(orderPayload, end, (...refusal) => {
+      return dispatchAsync<PlacedOrder | undefined>((resolve) =>
+        CartActions.placeOrderCheckout(orderPayload, resolve, (...refusal) => {
           explainRefusal({ refusal, request, onFailure });
-          end(undefined);
+          resolve(undefined);
         }),
       );
     });
@@ -72,52 +72,58 @@ async function order(request: CheckoutPaymentRequest, onFailure?: OnRefusal): Pr
   }
 }
 
-async function pay(placed: PlacedOrder, request: CheckoutPaymentRequest) {
+async function pay(placedOrder: PlacedOrder, request: CheckoutPaymentRequest) {
   const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack, isAsShown } =
     request;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
   uxcamPurchase({
-    data: placed,
+    data: placedOrder,
     delivery_method: cartData.deliveryMode?.type ?? (isExpressDelivery ? 'home_express' : ''),
     eventLabel: isAdditional === true ? 'additional' : '',
   });
-  const open = await readOpenPayment();
-  if (open) await rememberPayment({ ...open, order: placed.code, thankYouPageNavigate, thankYouPageNavigatePayload });
+  const openPayment = await readOpenPayment();
+  if (openPayment)
+    await rememberPayment({
+      ...openPayment,
+      order: placedOrder.code,
+      thankYouPageNavigate,
+      thankYouPageNavigatePayload,
+    });
 
   // A paid order stays paid, even if the cart has changed since.
-  const paid = confirmedOrderNumber(placed);
-  if (paid !== undefined) {
+  const paidOrderNumber = confirmedOrderNumber(placedOrder);
+  if (paidOrderNumber !== undefined) {
     setPendingCheckout();
-    showThankYouPage(paid, { ...request, ...open });
+    showThankYouPage(paidOrderNumber, { ...request, ...openPayment });
     return;
   }
-  if (isMatchLatestAmountCallBack && placed.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
+  if (isMatchLatestAmountCallBack && placedOrder.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
     // It may be an older order from another device, which the next press must not find again.
-    await abandonPayment(placed.code);
+    await abandonPayment(placedOrder.code);
     isMatchLatestAmountCallBack();
     return;
   }
   if (isAsShown && !(await isAsShown())) {
-    await abandonPayment(placed.code);
+    await abandonPayment(placedOrder.code);
     return;
   }
-  await payOrder(placed, request);
+  await payOrder(placedOrder, request);
 }
 
-async function run(request: CheckoutPaymentRequest, onFailure?: OnRefusal) {
+async function checkOut(request: CheckoutPaymentRequest, onFailure?: OnRefusal) {
   setPendingCheckout(request);
   try {
-    const placed = await order(request, onFailure);
+    const placed = await placeOrder(request, onFailure);
     if (placed) await pay(placed, request);
   } catch (error) {
     reportError(error, 'payment');
   }
 }
 
-let running: Promise<void> | undefined;
+let runningCheckout: Promise<void> | undefined;
 /**
  * Orders the cart and opens its payment. Until that has finished, further presses continue the same order, even on
  * other pages. The second argument is no longer used.
  */
 export const checkoutPayment = (request: CheckoutPaymentRequest, _?: unknown, onFailure?: OnRefusal): Promise<void> =>
-  (running ??= run(request, onFailure).finally(() => (running = undefined)));
+  (runningCheckout ??= checkOut(request, onFailure).finally(() => (runningCheckout = undefined)));

@@ -25,7 +25,7 @@ import { markTimeslotSeen } from '../delivery/chosenTimeslot';
 import type { OnRefusal, Refusal } from './refusals';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
-const FULL = 'storeDeliverySlotFull';
+const TIMESLOT_FULL = 'storeDeliverySlotFull';
 
 interface Refused {
   refusal: Refusal;
@@ -45,29 +45,29 @@ export function explainRefusal({ refusal: [code, productCodes], request, onFailu
     const method = thankYouPageNavigatePayload?.isExpressDelivery ? 'home_express' : '';
     UxcamEvents.paymentFailEvent(failed, message, method);
   };
-  const inform = (about: string) => {
+  const showRefusal = (about: string) => {
     reportFailure(about, getMessage(about, true));
     void askForConfirmation({ title: getHeader(about, true), content: getMessage(about, true), cancelText: '' });
   };
-  const offerTime = (found?: { date?: string }) => {
-    if (!found?.date) return inform(FULL);
+  const offerEarliestTime = (timeslot?: { date?: string }) => {
+    if (!timeslot?.date) return showRefusal(TIMESLOT_FULL);
     markTimeslotSeen();
-    const reload = (hidden: () => void) => {
+    const reloadAndClose = (hidden: () => void) => {
       reloadCheckout();
       hidden();
     };
     Popup.Confirm({
       animationType: 'fade',
       title: getErrorHeading(TIMESLOT_GONE, true),
-      content: found.date,
+      content: timeslot.date,
       footer: getErrorMessage(TIMESLOT_GONE, true),
       okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
       cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
-      onOk: reload,
-      onCancel: reload,
+      onOk: reloadAndClose,
+      onCancel: reloadAndClose,
     });
   };
-  const missTimes = (error?: unknown) => {
+  const handleTimeslotFailure = (error?: unknown) => {
     if (isHandledGlobally(error as ApiError)) return;
     const reason = getHybrisErrorCode(error as ApiError);
     const message = getErrorMessage(reason, true);
@@ -83,11 +83,11 @@ export function explainRefusal({ refusal: [code, productCodes], request, onFailu
   }
   switch (code) {
     case TODAY_FULL:
-      inform(code);
+      showRefusal(code);
       break;
     case TIMESLOT_GONE:
       reportFailure(code, getErrorMessage(code, true));
-      AppStore.dispatch(CartActions.getTimeslotList({}, offerTime, missTimes));
+      AppStore.dispatch(CartActions.getTimeslotList({}, offerEarliestTime, handleTimeslotFailure));
       break;
     case OUT_OF_STOCK:
     case INSUFFICIENT_STOCK:

@@ -42,42 +42,42 @@ const openGateway = (
   orderData: PlacedOrder,
   { thankYouPageNavigate, thankYouPageNavigatePayload }: PayOrderRequest,
   paymentGatewayModel: PaymentGatewayModel,
-  more: Partial<GatewayParams> = {},
+  extraParams: Partial<GatewayParams> = {},
 ) =>
   NavigationService.push('CheckoutPaymentGateway', {
     paymentGatewayModel,
     orderData,
     thankYouPageNavigate,
     thankYouPageNavigatePayload,
-    ...more,
+    ...extraParams,
   });
 
-const sums = ({ cartData }: PayOrderRequest) => ({
+const checkoutTotals = ({ cartData }: PayOrderRequest) => ({
   totalPrice: getTotalPriceValue(cartData),
   paymentMode: getPaymentMode(cartData),
 });
 /** Opens a page whose first response only forwards to the actual payment. */
-const ownPage =
+const openOnOwnPage =
   (title: () => string): Way =>
   (order, urlStr, request) =>
     openGateway(
       order,
       request,
       { isWhiteLabel: true, paymentType: '', urlStr, navigationTitle: title() },
-      sums(request),
+      checkoutTotals(request),
     );
 
-const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
+const logErrorMessage = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
   FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
 
 const openWallet: Way = async ({ paymentMode }, url) => {
-  const look = () => void pollPayment();
-  await payInApp(paymentMode?.name ?? '', url, look);
+  const pollNow = () => void pollPayment();
+  await payInApp(paymentMode?.name ?? '', url, pollNow);
   // A separate window doesn't report when the payment is done.
-  look();
+  pollNow();
 };
 
-const missing: Record<PaymentApp, TextKey> = {
+const missingAppTexts: Record<PaymentApp, TextKey> = {
   octopus: 'checkout$.checkout_paymentGateway_alertMessage_notInstallOctopus',
   payMe: 'checkout$.checkout_paymentGateway_alertMessage_notInstallPayme',
   weChat: 'checkout$.checkout_paymentGateway_alertMessage_notInstallWechatpay',
@@ -88,15 +88,15 @@ const withApp =
   (app: PaymentApp, proceed: Way): Way =>
   async (order, url, request) => {
     const { isInstalled } = await checkInstalled(app).catch((error: ApiError) => {
-      if (app === 'octopus') report(error);
+      if (app === 'octopus') logErrorMessage(error);
       return { isInstalled: false };
     });
     if (isInstalled) {
       await proceed(order, url, request);
       return;
     }
-    void askForConfirmation({ content: I18n.t(missing[app]), okText: I18n.t('ok') }).then((isAgreed) =>
-      isAgreed ? openAppStorePage(app).catch(report) : undefined,
+    void askForConfirmation({ content: I18n.t(missingAppTexts[app]), okText: I18n.t('ok') }).then((isAgreed) =>
+      isAgreed ? openAppStorePage(app).catch(logErrorMessage) : undefined,
     );
   };
 
@@ -107,53 +107,54 @@ const walletPage: Way = (order, urlStr, request) =>
  * How each payment mode is paid. The first match applies. Modes that are not listed are matched by the order's payment
  * URL.
  */
-const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedOrder) => boolean, way: Way])[] = [
-  [(code) => ['midtransShopeePay', 'AirPay', 'Jkopay'].includes(code), openWallet],
-  [(code) => code === 'CreditCardFullAmex2', ownPage(() => I18n.t('checkout$.paymentGateway'))],
-  [(_, url) => url.includes('octopus://'), withApp('octopus', openWallet)],
+const paymentWays: readonly (readonly [fits: (code: string, url: string, order: PlacedOrder) => boolean, way: Way])[] =
   [
-    (code) => code === 'CreditCardFullDirectAliPay',
-    (order, urlStr, request) =>
-      openGateway(order, request, {
-        paymentType: wireCard,
-        urlStr,
-        navigationTitle: I18n.t('payment'),
-        postData: fieldsOf(order),
-      }),
-  ],
-  [
-    (code) => code === 'CyberSourceVisaMaster',
-    (order, urlStr, request) =>
-      payWithApplePay(order, request.cartData, (payload) =>
-        openGateway(
-          order,
-          request,
-          { paymentType: 'CyberSource', urlStr, navigationTitle: I18n.t('payment'), postData: fieldsOf(order) },
-          { payload },
+    [(code) => ['midtransShopeePay', 'AirPay', 'Jkopay'].includes(code), openWallet],
+    [(code) => code === 'CreditCardFullAmex2', openOnOwnPage(() => I18n.t('checkout$.paymentGateway'))],
+    [(_, url) => url.includes('octopus://'), withApp('octopus', openWallet)],
+    [
+      (code) => code === 'CreditCardFullDirectAliPay',
+      (order, urlStr, request) =>
+        openGateway(order, request, {
+          paymentType: wireCard,
+          urlStr,
+          navigationTitle: I18n.t('payment'),
+          postData: fieldsOf(order),
+        }),
+    ],
+    [
+      (code) => code === 'CyberSourceVisaMaster',
+      (order, urlStr, request) =>
+        payWithApplePay(order, request.cartData, (payload) =>
+          openGateway(
+            order,
+            request,
+            { paymentType: 'CyberSource', urlStr, navigationTitle: I18n.t('payment'), postData: fieldsOf(order) },
+            { payload },
+          ),
         ),
-      ),
-  ],
-  [(code) => code === 'EftPayMe', withApp('payMe', walletPage)],
-  [(code) => code === 'EftWechatPay', withApp('weChat', walletPage)],
-  [
-    (_, url) => url.includes('http'),
-    (order, urlStr, request) =>
-      openGateway(order, request, {
-        urlStr,
-        navigationTitle: I18n.t('order.paymentMethod'),
-        postData: fieldsOf(order),
-      }),
-  ],
-  [
-    (_, url, { paymentMode }) => !url.includes('orderConfirmation') && paymentMode?.integrationType === 'EMBEDDED',
-    (order, url, request) =>
-      ownPage(() => 'Payment Gateway')(
-        order.paymentMode?.code === PaymentModeConfig.visaMasterPaymentCode() ? inSameWindow(order) : order,
-        url,
-        request,
-      ),
-  ],
-];
+    ],
+    [(code) => code === 'EftPayMe', withApp('payMe', walletPage)],
+    [(code) => code === 'EftWechatPay', withApp('weChat', walletPage)],
+    [
+      (_, url) => url.includes('http'),
+      (order, urlStr, request) =>
+        openGateway(order, request, {
+          urlStr,
+          navigationTitle: I18n.t('order.paymentMethod'),
+          postData: fieldsOf(order),
+        }),
+    ],
+    [
+      (_, url, { paymentMode }) => !url.includes('orderConfirmation') && paymentMode?.integrationType === 'EMBEDDED',
+      (order, url, request) =>
+        openOnOwnPage(() => 'Payment Gateway')(
+          order.paymentMode?.code === PaymentModeConfig.visaMasterPaymentCode() ? inSameWindow(order) : order,
+          url,
+          request,
+        ),
+    ],
+  ];
 
 /** Reports the start of a payment to analytics. */
 export function uxcamPurchase({
@@ -173,7 +174,7 @@ export function uxcamPurchase({
 /** Opens the page or app in which an order is paid. */
 export async function payOrder(order: PlacedOrder, request: PayOrderRequest) {
   const { paymentUrl = '', paymentMode } = order;
-  const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
+  const way = paymentWays.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
   if (way) await way(order, paymentUrl, request);
   else alertUnclearPayment();
 }

@@ -38,13 +38,13 @@ export function shownPayment() {
 }
 
 /** Goes back from a payment page, or waits until it is focused again. */
-function leave(page: string) {
+function leavePaymentPage(page: string) {
   const { navigationRef } = NavigationService;
   if (currentRoute()?.key === page) return NavigationService.goBack();
   if (!navigationRef.getRootState()?.routes.some(({ key }) => key === page)) return;
   const stop = navigationRef.addListener('state', () => {
     stop();
-    setTimeout(() => leave(page));
+    setTimeout(() => leavePaymentPage(page));
   });
 }
 /** Closes the payment page. If the maintenance page covers it, waits until that has closed. */
@@ -52,7 +52,7 @@ export function leaveGateway() {
   closePayInAppPopup();
   const { navigationRef } = NavigationService;
   const page = navigationRef.isReady() && navigationRef.getRootState()?.routes.findLast(({ name }) => name === GATEWAY);
-  if (page) leave(page.key);
+  if (page) leavePaymentPage(page.key);
 }
 
 /** Returns to the checkout, where the shopper can try again. */
@@ -100,10 +100,10 @@ export async function endPayment(
   // A server that does not know the order yet does not prove that a payment reported as successful has failed.
   else if (order === 'unclear' || (isPaid && errorCode !== undefined)) {
     leaveGateway();
-    const open = await readOpenPayment();
+    const openPayment = await readOpenPayment();
     // A late result can be about an earlier order.
-    const isSame = orderNumberOf(open?.order) === orderNumberOf(id);
-    if (open && isPaid && isSame) await rememberPayment({ ...open, isSaidPaid: true });
+    const isSame = orderNumberOf(openPayment?.order) === orderNumberOf(id);
+    if (openPayment && isPaid && isSame) await rememberPayment({ ...openPayment, isSaidPaid: true });
     alertUnclearPayment();
   } else if (errorCode !== undefined) {
     await abandonPayment(order?.code);
@@ -118,10 +118,10 @@ interface PaymentScreen {
 }
 
 /** The last payment that was ended by a page. Phones may report the same page several times. */
-let ended: string | undefined;
+let endedPayment: string | undefined;
 
 const LINK_PAUSE = 400;
-const SLOW_WINDOW = 1000;
+const SLOW_WINDOW_TIME = 1000;
 
 /**
  * Whether a URL opened by a payment page ends the payment. If so, the server is then asked for the result, because any
@@ -146,17 +146,17 @@ export function includesValueToCheckoutThankyouPage(
   }
   const orderCode = screen?.route.params.orderData.code;
   const payment = orderCode ?? url;
-  if (payment === ended) return true;
-  ended = payment;
+  if (payment === endedPayment) return true;
+  endedPayment = payment;
   const checkout = { thankYouPageNavigate, thankYouPageNavigatePayload };
-  const pause = FeatureFlags.enableAOSPaymentGatewayReactNativeWebView() ? 0 : SLOW_WINDOW;
+  const pause = FeatureFlags.enableAOSPaymentGatewayReactNativeWebView() ? 0 : SLOW_WINDOW_TIME;
   void (async () => {
     await new Promise((resolve) => setTimeout(resolve, pause));
     const id = orderCode ?? (orderNumber || (await readOpenPayment())?.cart);
     if (id) await endPayment(id, errorCode ?? '', checkout, errorCode === undefined);
     else failPayment(errorCode ?? '', checkout);
     // The same order can be paid in another attempt.
-    ended = undefined;
+    endedPayment = undefined;
   })();
   return true;
 }

@@ -16,11 +16,11 @@ export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootSta
 
 /** Pause until the server is asked again, in ms: the first and the longest one. */
 const PAUSE = 2000;
-const LONGEST_PAUSE = 30_000;
+const MAX_PAUSE = 30_000;
 
 let isAsked = false;
 let proceed = () => {};
-const rest = (pause: number) =>
+const pauseFor = (pause: number) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(resolve, pause);
     proceed = () => {
@@ -29,33 +29,33 @@ const rest = (pause: number) =>
     };
   });
 
-async function look(): Promise<boolean> {
-  for (let pause = PAUSE; ; pause = Math.min(1.5 * pause, LONGEST_PAUSE)) {
+async function pollUntilSettled(): Promise<boolean> {
+  for (let pause = PAUSE; ; pause = Math.min(1.5 * pause, MAX_PAUSE)) {
     isAsked = false;
-    const open = await readOpenPayment();
-    AppStore.dispatch(CartActions.setCartInDoubt(open?.cart));
-    if (!open) return false;
+    const openPayment = await readOpenPayment();
+    AppStore.dispatch(CartActions.setCartInDoubt(openPayment?.cart));
+    if (!openPayment) return false;
     // A cart that still exists is unpaid, even if the server never says how orders are paid.
     const isCartThere = !isPaymentInDoubt(AppStore.getState());
-    const order = await findOpenOrder(open, isCartThere).catch(() => 'unclear' as const);
-    const number = order === 'unclear' ? undefined : paidOrderNumber(order, open);
+    const order = await findOpenOrder(openPayment, isCartThere).catch(() => 'unclear' as const);
+    const number = order === 'unclear' ? undefined : paidOrderNumber(order, openPayment);
     // The payment may have been completed on screen in the meantime.
-    if (number !== undefined && (await readOpenPayment())?.cart === open.cart) {
-      showThankYouPage(number, open);
+    if (number !== undefined && (await readOpenPayment())?.cart === openPayment.cart) {
+      showThankYouPage(number, openPayment);
       return true;
     }
     // There has been another call since the request, so this answer may be outdated.
     if (isAsked) continue;
-    const isLate = isPayingInApp() || (open.isSaidPaid && pause < LONGEST_PAUSE);
+    const isLate = isPayingInApp() || (openPayment.isSaidPaid && pause < MAX_PAUSE);
     if (order !== 'unclear' && !isLate) {
       if (isPaymentInDoubt(AppStore.getState())) AppStore.dispatch(CartActions.setCartInDoubt());
       return false;
     }
-    await rest(pause);
+    await pauseFor(pause);
   }
 }
 
-let looking: Promise<boolean> | undefined;
+let runningPoll: Promise<boolean> | undefined;
 /**
  * Asks the server how the saved payment ended, until it has answered, and opens the thank-you page if it was paid.
  * Returns whether it is paid.
@@ -63,7 +63,7 @@ let looking: Promise<boolean> | undefined;
 export function pollPayment(): Promise<boolean> {
   isAsked = true;
   proceed();
-  return (looking ??= look().finally(() => (looking = undefined)));
+  return (runningPoll ??= pollUntilSettled().finally(() => (runningPoll = undefined)));
 }
 
 /** Shows the shopper that the payment is unclear, and keeps asking the server until it is resolved. */
@@ -72,20 +72,20 @@ export function alertUnclearPayment() {
   void pollPayment();
 }
 
-let last: string | undefined;
+let lastState: string | undefined;
 /**
  * Looks again when the cart or the member changes: a cart disappears once it is paid for, perhaps before the app is
  * notified, and each member has their own payments.
  */
-function lookAgain() {
+function resumePolling() {
   const { base, cart } = AppStore.getState();
   const now = [base.profileInfo?.uid, cart.currentCart.guid].join(' ');
-  if (now !== last) void pollPayment();
-  last = now;
+  if (now !== lastState) void pollPayment();
+  lastState = now;
 }
 export const workers = {
-  setCurrentCart: lookAgain,
-  setProfileInfo: lookAgain,
+  setCurrentCart: resumePolling,
+  setProfileInfo: resumePolling,
   recoverCart: () => void pollPayment(),
   setAccountInitFinished: () => void pollPayment(),
   setConnection: ({ isConnected }) => {

@@ -63,10 +63,10 @@ export const isAboutGift = (error: CartValidationError) =>
 
 /** Whether the only problem is that free gifts are out of stock. */
 export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationError[]) {
-  const counted = errors.filter(({ msgCode }) => msgCode !== OUTSIDE_HOURS);
+  const countedErrors = errors.filter(({ msgCode }) => msgCode !== OUTSIDE_HOURS);
   return (
-    counted.length > 0 &&
-    counted.every(
+    countedErrors.length > 0 &&
+    countedErrors.every(
       (error) =>
         SOLD_OUT.includes(error.msgCode ?? '') &&
         amountOf(error, 'freeItemQty') > 0 &&

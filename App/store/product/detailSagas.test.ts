@@ -12,7 +12,7 @@ setToastView(toast);
 const [MILK, SOY] = ['BP_301200', '301000'];
 const goods = () => store.getState().goods;
 const { dispatch } = store;
-const loaded = () => vi.waitFor(() => expect([goods().fetching, goods().loadingApi]).toEqual([false, false]));
+const waitForLoad = () => vi.waitFor(() => expect([goods().fetching, goods().loadingApi]).toEqual([false, false]));
 
 beforeEach(() => {
   shop.failure = '';
@@ -32,14 +32,14 @@ it('stores each product under the requested code, and shows the one that was ope
 
 it('loads several products with one search', async () => {
   dispatch(GoodsActions.getGoodsDetail(`${SOY},${MILK}`));
-  await loaded();
+  await waitForLoad();
   expect(goods().goodsDetailList.map(({ code }) => code)).toEqual([`BP_${SOY}`, MILK]);
 });
 
 it('shows a message if a product is no longer available', async () => {
   const onFailure = vi.fn();
   dispatch(GoodsActions.getGoodsDetail('999999', undefined, onFailure));
-  await loaded();
+  await waitForLoad();
   expect(toast.show).toHaveBeenLastCalledWith('This product is no longer available.', expect.anything());
   expect([onFailure.mock.calls, goods().itemCodeToDetailMap]).toEqual([[], {}]);
 });
@@ -60,7 +60,7 @@ describe('when loads fail', () => {
     await vi.advanceTimersByTimeAsync(2000);
     meanwhile();
     await vi.advanceTimersByTimeAsync(2000);
-    await loaded();
+    await waitForLoad();
     return goBack.mock.calls.length;
   }
 

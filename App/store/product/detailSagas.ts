@@ -21,18 +21,18 @@ import GoodsActions from './slice';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
 
-const ATTEMPTS = 3;
+const MAX_ATTEMPTS = 3;
 const PAUSE = 2000;
-const loads = createLatestGuard();
+const detailRequests = createLatestGuard();
 
 const currentScreen = () => {
   const { navigationRef } = NavigationService;
   return navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined;
 };
 
-function tellCampaigns({ code, igcBrandName = '', name = '', images, ...product }: GoodsDetail) {
+function reportView({ code, igcBrandName = '', name = '', images, ...product }: GoodsDetail) {
   const picture = images?.find(({ format }) => format === 'zoom')?.url;
-  const told = InsiderService.createNewProduct({
+  const insiderProduct = InsiderService.createNewProduct({
     code,
     name: igcBrandName + name + (product.lmtContentSizeUnit ?? ''),
     taxonomy: (product.lmtCategoriesName ?? '').split('/'),
@@ -40,20 +40,21 @@ function tellCampaigns({ code, igcBrandName = '', name = '', images, ...product 
     price: product.price?.value ?? '',
     currency: 'HKD',
   });
-  InsiderService.visitProductDetailPage(told);
+  InsiderService.visitProductDetailPage(insiderProduct);
 }
 
 function* loadOne(itemCode: string) {
-  const isNewest = loads.begin(stripBpPrefix(itemCode));
-  const ask = async () => (await ignoreNotFound(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
-  const answer = yield* retry(ATTEMPTS, PAUSE, ask);
+  const isNewest = detailRequests.begin(stripBpPrefix(itemCode));
+  const loadDetail = async () =>
+    (await ignoreNotFound(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
+  const answer = yield* retry(MAX_ATTEMPTS, PAUSE, loadDetail);
   const detail = answer.data ?? answer;
   productDetailInfo(detail);
   if (!detail.code) {
     if (detail.errorMessage) showCenteredToast(I18n.textOf(detail.errorMessage));
     return undefined;
   }
-  inBackground(() => tellCampaigns(detail));
+  inBackground(() => reportView(detail));
   const record = { ...detail, itemCode: detail.code };
   if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess(record, itemCode));
   return record;
@@ -69,7 +70,7 @@ function* loadSeveral(codes: readonly string[]) {
 
 /** Loads a product for its page. */
 export function* getGoodsDetail({ itemCode, param, onFailure, onSuccess }: Action) {
-  const asking = currentScreen();
+  const initialScreen = currentScreen();
   const codes = itemCode.split(',');
   yield* put(GoodsActions.fetchingGoodsList(true));
   yield* put(GoodsActions.setGoodsLoadingApi(true));
@@ -81,7 +82,7 @@ export function* getGoodsDetail({ itemCode, param, onFailure, onSuccess }: Actio
   } catch (error) {
     if (onFailure) onFailure();
     // The shopper may have moved to another screen during the attempts.
-    else if (currentScreen() === asking) NavigationService.goBack();
+    else if (currentScreen() === initialScreen) NavigationService.goBack();
     if (error instanceof Error) throw error;
     return;
   } finally {

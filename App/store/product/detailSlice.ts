@@ -48,8 +48,8 @@ export const setters = {
   getBundleProductSuccess: (bundleProductList: readonly BundleProduct[]) => ({ bundleProductList }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-type Got<Answer> = (answer: Answer) => void;
-type Failed = (error: unknown) => void;
+type OnSuccess<Answer> = (answer: Answer) => void;
+type OnFailure = (error: unknown) => void;
 /** Requests to the recommendation service depend on the shop's configuration. */
 interface Configured {
   buConfig?: BuConfig;
@@ -64,11 +64,11 @@ export interface NewReview {
 }
 
 /** The answer is undefined if the recommendation service is switched off. */
-const recommending = (
+const recommendationRequest = (
   itemCode: string,
   param: Configured = {},
-  onSuccess?: Got<Recommendations | undefined>,
-  onFailure?: Failed,
+  onSuccess?: OnSuccess<Recommendations | undefined>,
+  onFailure?: OnFailure,
 ) => ({ itemCode, param, onSuccess, onFailure });
 
 /** Product codes may begin with "BP_". */
@@ -81,23 +81,28 @@ export const requests = {
     itemCode: string,
     param?: { storeName?: string },
     onFailure?: () => void,
-    onSuccess?: Got<GoodsDetail | undefined>,
+    onSuccess?: OnSuccess<GoodsDetail | undefined>,
   ) => ({ itemCode, param, onFailure, onSuccess }),
   getGoodsDetailSuccess: (record: GoodsDetail, itemCode = record.code ?? '') => ({ record, itemCode }),
 
-  getGoodsDeliverySlot: (itemCode: string, onSuccess?: Got<DeliverySlots>, onFail?: Failed) => ({
+  getGoodsDeliverySlot: (itemCode: string, onSuccess?: OnSuccess<DeliverySlots>, onFail?: OnFailure) => ({
     itemCode,
     onSuccess,
     onFail,
   }),
-  getGoodsDetailDeliveryMethod: (itemCode: string, onSuccess?: Got<DeliveryMethods>) => ({ itemCode, onSuccess }),
-  getGoodsDetailMultiBuy: (itemCode: string, onSuccess?: Got<MultiBuy>) => ({ itemCode, onSuccess }),
-  getGoodsDetailPromotion: (itemCode: string, param?: object, onSuccess?: Got<Promotions>) => ({
+  getGoodsDetailDeliveryMethod: (itemCode: string, onSuccess?: OnSuccess<DeliveryMethods>) => ({ itemCode, onSuccess }),
+  getGoodsDetailMultiBuy: (itemCode: string, onSuccess?: OnSuccess<MultiBuy>) => ({ itemCode, onSuccess }),
+  getGoodsDetailPromotion: (itemCode: string, param?: object, onSuccess?: OnSuccess<Promotions>) => ({
     itemCode,
     param,
     onSuccess,
   }),
-  getGoodsDetailRedemptionList: (itemCode: string, guid?: string, param?: object, onSuccess?: Got<RedemptionList>) => ({
+  getGoodsDetailRedemptionList: (
+    itemCode: string,
+    guid?: string,
+    param?: object,
+    onSuccess?: OnSuccess<RedemptionList>,
+  ) => ({
     itemCode,
     guid,
     param,
@@ -107,42 +112,54 @@ export const requests = {
   getGoodsDetailSameBrandList: (
     itemCode: string | undefined,
     param: { storeNumber?: string; isExpressDelivery?: boolean; deliveryMode?: string } = {},
-    onSuccess?: Got<ProductSearchResult>,
+    onSuccess?: OnSuccess<ProductSearchResult>,
   ) => ({ itemCode, param, onSuccess }),
-  getGoodsDetailYouMayAlsoLike: (itemCode: string, param?: Place, onSuccess?: Got<AffinitySellList | undefined>) => ({
+  getGoodsDetailYouMayAlsoLike: (
+    itemCode: string,
+    param?: Place,
+    onSuccess?: OnSuccess<AffinitySellList | undefined>,
+  ) => ({
     itemCode,
     param,
     onSuccess,
   }),
-  getProductPageBreadCrumb: (itemCode: string, param?: object, onSuccess?: Got<readonly Breadcrumb[] | undefined>) => ({
+  getProductPageBreadCrumb: (
+    itemCode: string,
+    param?: object,
+    onSuccess?: OnSuccess<readonly Breadcrumb[] | undefined>,
+  ) => ({
     itemCode,
     param,
     onSuccess,
   }),
-  getProductStockAvailability: (productCode: string, onSuccess?: Got<StockAvailability>, onFailure?: () => void) => ({
+  getProductStockAvailability: (
+    productCode: string,
+    onSuccess?: OnSuccess<StockAvailability>,
+    onFailure?: () => void,
+  ) => ({
     productCode,
     onSuccess,
     onFailure,
   }),
-  getProductStockLevelStatus: (productCode: string, onSuccess?: Got<StockStatus>) => ({ productCode, onSuccess }),
-  getVirtualProductTNC: (itemCode: string, onSuccess?: Got<readonly VirtualProductTerms[]>) => ({
+  getProductStockLevelStatus: (productCode: string, onSuccess?: OnSuccess<StockStatus>) => ({ productCode, onSuccess }),
+  getVirtualProductTNC: (itemCode: string, onSuccess?: OnSuccess<readonly VirtualProductTerms[]>) => ({
     itemCode,
     onSuccess,
   }),
   /** `itemCode` is a promotion, which is identified by one of its codes. */
   getRedemptionListItem: (
     itemCode: { code?: string; categoryCode?: string },
-    onSuccess?: Got<RedemptionList>,
-    onFailure?: Failed,
+    onSuccess?: OnSuccess<RedemptionList>,
+    onFailure?: OnFailure,
   ) => ({ itemCode, onSuccess, onFailure }),
 
   getGoodsDetailPaginatedReviews: (
     itemCode: string,
     param?: ReviewQuery,
-    onSuccess?: Got<ReviewPage>,
-    onFailure?: Failed,
+    onSuccess?: OnSuccess<ReviewPage>,
+    onFailure?: OnFailure,
   ) => ({ itemCode, param, onSuccess, onFailure }),
-  addGoodsDetailReviews: (data: NewReview, onSuccess?: () => void, onFailure?: Failed) => ({
+  addGoodsDetailReviews: (data: NewReview, onSuccess?: () => void, onFailure?: OnFailure) => ({
     data,
     onSuccess,
     onFailure,
@@ -155,12 +172,12 @@ export const requests = {
   getComboSetRecommendation: (
     productCode: string,
     param: Configured = {},
-    onSuccess?: Got<Recommendations | undefined>,
+    onSuccess?: OnSuccess<Recommendations | undefined>,
   ) => ({ productCode, param, onSuccess }),
-  getFrequentlyBoughtTogether: recommending,
-  getGoodsDetailRecommendation: recommending,
-  getLevelThreeProductRecommendation: recommending,
-  getSubstitutionProductList: recommending,
+  getFrequentlyBoughtTogether: recommendationRequest,
+  getGoodsDetailRecommendation: recommendationRequest,
+  getLevelThreeProductRecommendation: recommendationRequest,
+  getSubstitutionProductList: recommendationRequest,
 
   updateSubscribeMap: (list: Interests) => ({ list }),
   updateStockAlarmSuccess: (code: string, mark: number) => ({ code, mark }),

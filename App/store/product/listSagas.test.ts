@@ -83,11 +83,11 @@ it('repeats a load in progress when the cart’s destination changes', async () 
 
 it.each(['status=500', 'code=E1', 'lost=1'])('keeps its list when a request fails with %s', async (failure) => {
   await page(0);
-  const before = list();
+  const previousList = list();
   shop.failure = failure;
   await expect(page(0)).rejects.toBeDefined();
   await expect(page(1)).rejects.toBeDefined();
-  expect([list(), goods().fetching]).toEqual([before, false]);
+  expect([list(), goods().fetching]).toEqual([previousList, false]);
 });
 
 it('remembers the unfiltered list while a filtered one is shown', async () => {

@@ -26,7 +26,7 @@ interface Found {
 }
 
 type Place = ReturnType<typeof stockLocationParams>;
-const whereTo = ({ filterOOS }: GoodsListRequest) =>
+const destinationParams = ({ filterOOS }: GoodsListRequest) =>
   select(({ cart }: RootState) =>
     filterOOS ? searchLocationParams(cart.currentCart) : stockLocationParams(cart.currentCart),
   );
@@ -61,12 +61,12 @@ function* search({ ranking, ...data }: GoodsListRequest, place: Place): SagaGene
 }
 
 /** Requests a page of products, or uses the filtered answer if it has already been loaded. */
-export function* fetchListingPage(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
+export function* fetchListingPage(data: GoodsListRequest, locationParams: Place): SagaGenerator<Found> {
   if (data.isFilter !== true || !(data.filterResponse || data.query))
-    return { answer: yield* search(data, place), isFilter: false };
+    return { answer: yield* search(data, locationParams), isFilter: false };
   const answer = data.filterResponse
     ? { success: true, data: data.filterResponse }
-    : yield* searchFiltered(data, place);
+    : yield* searchFiltered(data, locationParams);
   return { answer: { ...answer, data: answer.data && { ...answer.data, isFilter: true } }, isFilter: true };
 }
 
@@ -87,7 +87,7 @@ export function* putSearchResults(data: GoodsListRequest, response: ProductSearc
   if (products.length === 0) FAEventLogger.sendSearchKeywordNoResultEventLog(decodeQuery(data.keyword ?? ''));
 }
 
-function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
+function* showResults(data: GoodsListRequest, response: ProductSearchResult, isFilter: boolean) {
   const { products, pagination, categoryHierarchyData, facets = [] } = response;
   yield* put(
     GoodsActions.getGoodsListSuccess(
@@ -110,33 +110,33 @@ function* show(data: GoodsListRequest, response: ProductSearchResult, isFilter: 
 function* preview(data: GoodsListRequest, onSuccess?: Action['onSuccess']) {
   Loading.show();
   yield* put(GoodsActions.fetchingGoodsList(true));
-  const { data: response } = yield* searchFiltered(data, yield* whereTo(data));
+  const { data: response } = yield* searchFiltered(data, yield* destinationParams(data));
   if (response) onSuccess?.(undefined, response);
 }
 
 const timesEmptied = ({ goods }: RootState) => goods.timesEmptied;
-const loads = createLatestGuard();
+const listRequests = createLatestGuard();
 const beginningOf =
   (key: string) =>
   ({ goods }: RootState) =>
     goodsListOf(goods, key)?.pages[0];
 
-function* load({ data, onSuccess, onFailure }: Action) {
+function* loadPage({ data, onSuccess, onFailure }: Action) {
   const isFirst = !data.currentPage;
   const key = keyOf(data);
-  const isNewest = isFirst ? loads.begin(key) : undefined;
+  const isNewest = isFirst ? listRequests.begin(key) : undefined;
   const beginning = yield* select(beginningOf(key));
   if (isFirst) yield* put(GoodsActions.fetchingGoodsList(true));
-  let found: Found;
+  let result: Found;
   let isEmptied: boolean;
   do {
     const before = yield* select(timesEmptied);
-    found = yield* fetchListingPage(data, yield* whereTo(data));
+    result = yield* fetchListingPage(data, yield* destinationParams(data));
     isEmptied = before !== (yield* select(timesEmptied));
     // The lists were cleared because the cart's destination has changed, where other products are in stock.
   } while (isFirst && isEmptied);
 
-  const { answer, isFilter } = found;
+  const { answer, isFilter } = result;
   if (!answer.data) {
     yield* put(GoodsActions.getGoodsListFailure());
     onFailure?.(answer);
@@ -147,7 +147,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   // A further page belongs to the list that it was requested for, which may have been sorted again meanwhile.
   const isWanted = isNewest ? isNewest() : beginning === (yield* select(beginningOf(key)));
   // The caller still gets an older answer, but the list does not show it.
-  if (isWanted && !isEmptied) yield* show(data, response, isFiltered);
+  if (isWanted && !isEmptied) yield* showResults(data, response, isFiltered);
   onSuccess?.(response.products, { ...response }, isFiltered);
 }
 
@@ -159,7 +159,7 @@ export function* getGoodsList(action: Action) {
   const { data, onSuccess, onFailure } = action;
   const isPreview = data.isFilter === true && !data.currentPage && !data.filterResponse;
   try {
-    yield* isPreview ? preview(data, onSuccess) : load(action);
+    yield* isPreview ? preview(data, onSuccess) : loadPage(action);
   } catch (error) {
     if (error instanceof Error) throw error;
     onFailure?.(error);

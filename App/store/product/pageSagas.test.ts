@@ -21,17 +21,17 @@ it('reads the multi-buy tiers of a product, however deeply they are nested', asy
 });
 
 it('lists the nearest store first', async () => {
-  const look = () =>
+  const loadAvailability = () =>
     dispatchAsync<StockAvailability>((resolve) => GoodsActions.getProductStockAvailability('BP_301200', resolve));
   const numbers = ({ stores }: StockAvailability) => stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
-  const shopOrder = numbers(await look());
+  const shopOrder = numbers(await loadAvailability());
   const [latitude, longitude] = [22.288, 113.94];
   dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude, longitude }));
-  const near = await look();
-  expect(near.stores?.[0]).toMatchObject({ zuduStoreNumber: '330', formattedDistance: '0.0 Km' });
-  const distances = near.stores?.map(({ distanceKm }) => Number(distanceKm)) ?? [];
+  const availability = await loadAvailability();
+  expect(availability.stores?.[0]).toMatchObject({ zuduStoreNumber: '330', formattedDistance: '0.0 Km' });
+  const distances = availability.stores?.map(({ distanceKm }) => Number(distanceKm)) ?? [];
   expect(distances).toEqual(distances.toSorted((one, other) => one - other));
-  expect(numbers(near)?.toSorted()).toEqual(shopOrder?.toSorted());
+  expect(numbers(availability)?.toSorted()).toEqual(shopOrder?.toSorted());
 });
 
 it('loads the products of a bundle, and reports if some are out of stock', async () => {

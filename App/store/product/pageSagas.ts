@@ -13,14 +13,14 @@ interface Outcomes<Answer> {
 }
 
 /** Passes the answer only to the caller: the store keeps none of these. */
-const answering = <Asked, Answer>(ask: (asked: Asked) => Promise<Answer>) =>
-  function* (asked: Asked & Outcomes<Answer>) {
+const createRequestWorker = <Asked, Answer>(request: (asked: Asked) => Promise<Answer>) =>
+  function* (action: Asked & Outcomes<Answer>) {
     try {
-      const answer = yield* call(ask, asked);
-      asked.onSuccess?.(answer);
+      const answer = yield* call(request, action);
+      action.onSuccess?.(answer);
     } catch (error) {
       if (error instanceof Error) throw error;
-      asked.onFailure?.(error);
+      action.onFailure?.(error);
     } finally {
       Loading.hidden();
     }
@@ -28,7 +28,7 @@ const answering = <Asked, Answer>(ask: (asked: Asked) => Promise<Answer>) =>
 
 type Asked<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
-const slots = answering(({ itemCode }: { itemCode: string }) => fetchDeliverySlots(itemCode));
+const slots = createRequestWorker(({ itemCode }: { itemCode: string }) => fetchDeliverySlots(itemCode));
 function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail: onFailure }: Asked<'getGoodsDeliverySlot'>) {
   yield* put(GoodsActions.fetchingGoodsList(true));
   try {
@@ -38,7 +38,7 @@ function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail: onFailure }: Asked
   }
 }
 
-const brand = answering(({ itemCode = '', param }: Asked<'getGoodsDetailSameBrandList'>) =>
+const brand = createRequestWorker(({ itemCode = '', param }: Asked<'getGoodsDetailSameBrandList'>) =>
   fetchBrandProducts(itemCode, param),
 );
 function* getGoodsDetailSameBrandList(asked: Asked<'getGoodsDetailSameBrandList'>) {
@@ -50,26 +50,26 @@ function* getGoodsDetailSameBrandList(asked: Asked<'getGoodsDetailSameBrandList'
 export const workers = {
   getGoodsDeliverySlot,
   getGoodsDetailSameBrandList,
-  getGoodsDetailDeliveryMethod: answering(GoodsApi.getGoodsDetailDeliveryMethod),
-  getGoodsDetailMultiBuy: answering(GoodsApi.getGoodsDetailMultiBuy),
-  getGoodsDetailPromotion: answering(GoodsApi.getGoodsDetailPromotion),
-  getGoodsDetailRedemptionList: answering(GoodsApi.getGoodsDetailRedemptionList),
-  getGoodsDetailPaginatedReviews: answering(GoodsApi.getGoodsDetailPaginatedReviews),
-  getVirtualProductTNC: answering(GoodsApi.getVirtualProductTNC),
-  getProductPageBreadCrumb: answering(
+  getGoodsDetailDeliveryMethod: createRequestWorker(GoodsApi.getGoodsDetailDeliveryMethod),
+  getGoodsDetailMultiBuy: createRequestWorker(GoodsApi.getGoodsDetailMultiBuy),
+  getGoodsDetailPromotion: createRequestWorker(GoodsApi.getGoodsDetailPromotion),
+  getGoodsDetailRedemptionList: createRequestWorker(GoodsApi.getGoodsDetailRedemptionList),
+  getGoodsDetailPaginatedReviews: createRequestWorker(GoodsApi.getGoodsDetailPaginatedReviews),
+  getVirtualProductTNC: createRequestWorker(GoodsApi.getVirtualProductTNC),
+  getProductPageBreadCrumb: createRequestWorker(
     async ({ itemCode }: Asked<'getProductPageBreadCrumb'>) =>
       (await GoodsApi.getProductPageBreadCrumb({ itemCode })).breadcrumbs,
   ),
-  getGoodsDetailYouMayAlsoLike: answering(
+  getGoodsDetailYouMayAlsoLike: createRequestWorker(
     async (asked: Asked<'getGoodsDetailYouMayAlsoLike'>) =>
       (await GoodsApi.getGoodsDetailYouMayAlsoLike(asked)).affinitySellList,
   ),
   // The recommendation service returns nothing if it is switched off or refuses.
-  getGoodsDetailRecommendation: answering((action: Asked<'getGoodsDetailRecommendation'>) =>
+  getGoodsDetailRecommendation: createRequestWorker((action: Asked<'getGoodsDetailRecommendation'>) =>
     ProductApi.getTopRecommendation({ action, buConfig: AppStore.getState().base.buConfig }),
   ),
-  getComboSetRecommendation: answering(ProductApi.getComboSetRecommendation),
-  getFrequentlyBoughtTogether: answering(ProductApi.getFrequentlyBoughtTogether),
-  getLevelThreeProductRecommendation: answering(ProductApi.getLevelThreeProductRecommendation),
-  getSubstitutionProductList: answering(ProductApi.getSubstitutionProducts),
+  getComboSetRecommendation: createRequestWorker(ProductApi.getComboSetRecommendation),
+  getFrequentlyBoughtTogether: createRequestWorker(ProductApi.getFrequentlyBoughtTogether),
+  getLevelThreeProductRecommendation: createRequestWorker(ProductApi.getLevelThreeProductRecommendation),
+  getSubstitutionProductList: createRequestWorker(ProductApi.getSubstitutionProducts),
 } satisfies Workers<typeof GoodsActions>;

@@ -28,18 +28,18 @@ interface CategoryProducts {
 const searchStore = ({ destination: _, ...asked }: StoreQuestion) =>
   getFlagshipStoreProductsByPage(asked).then(normalizeSearchResult);
 
-async function findByCategory(asked: StoreQuestion): Promise<CategoryProducts> {
-  const found = await searchStore(asked);
+async function findByCategory(request: StoreQuestion): Promise<CategoryProducts> {
+  const result = await searchStore(request);
   return {
-    products: found.products ?? [],
-    categories: await getStoreCategories(categoryValuesOf(found), asked.categoryCode),
-    first: getFacetByfacetCode(found.facets).values?.[0]?.code?.toString(),
+    products: result.products ?? [],
+    categories: await getStoreCategories(categoryValuesOf(result), request.categoryCode),
+    first: getFacetByfacetCode(result.facets).values?.[0]?.code?.toString(),
   };
 }
 
 async function findViewed(codes: readonly string[]) {
-  const asked = { currentPage: 0, pageSize: 15, ignoreSort: true, filterOOS: false, sort: 'productCode' };
-  const { products = [], pagination } = await ProductApi.searchProductList({ ...asked, query: codes.join(' ') });
+  const searchParams = { currentPage: 0, pageSize: 15, ignoreSort: true, filterOOS: false, sort: 'productCode' };
+  const { products = [], pagination } = await ProductApi.searchProductList({ ...searchParams, query: codes.join(' ') });
   return { products, totalCount: pagination?.totalResults ?? 0 };
 }
 

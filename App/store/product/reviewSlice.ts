@@ -89,18 +89,18 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const GoodsReviewTypes = types;
 
-const started = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null });
-const done = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null, fetching: false });
+const beginRequest = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null });
+const endRequest = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null, fetching: false });
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
   GET_GOODS_REVIEW_LIST_SUCCESS(state, { result: { data, hasMore, pageNo } }) {
     // The first page replaces the whole list.
     const pages = { ...(pageNo > 1 ? state.pages : {}), [pageNo]: data };
-    return { ...done(state), pages, hasMore, pageNo, goodsReviewList: Object.values(pages).flat() };
+    return { ...endRequest(state), pages, hasMore, pageNo, goodsReviewList: Object.values(pages).flat() };
   },
-  GET_PRODUCT_RATING_LIST: started,
-  POST_PRODUCT_RATING_LIST: started,
-  GET_PRODUCT_RATING_LIST_SUCCESS: done,
-  POST_PRODUCT_RATING_LIST_SUCCESS: done,
+  GET_PRODUCT_RATING_LIST: beginRequest,
+  POST_PRODUCT_RATING_LIST: beginRequest,
+  GET_PRODUCT_RATING_LIST_SUCCESS: endRequest,
+  POST_PRODUCT_RATING_LIST_SUCCESS: endRequest,
 });

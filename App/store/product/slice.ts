@@ -18,7 +18,7 @@ export const GoodsTypes = types;
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
 /** A product that has moved to the next page between two requests arrives twice. */
-const once = (products: readonly Product[]) => [
+const withoutDuplicates = (products: readonly Product[]) => [
   ...new Map(products.map((product) => [product.code ?? product, product])).values(),
 ];
 
@@ -26,21 +26,21 @@ const once = (products: readonly Product[]) => [
 function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSuccess'>): GoodsState {
   const { data = [], pagination, categoryCode, categoryHierarchyData = {}, facets = [], response, isFilter } = action;
   if (!pagination) return state;
-  const before = lists.goodsListOf(state, categoryCode);
+  const previousList = lists.goodsListOf(state, categoryCode);
   const { currentPage = 0, pageSize = 0, totalResults } = pagination;
   const totalCount = pagination.totalCount ?? totalResults ?? 0;
-  const pages = { ...(currentPage === 0 ? {} : before?.pages), [currentPage]: data };
+  const pages = { ...(currentPage === 0 ? {} : previousList?.pages), [currentPage]: data };
   const entry: lists.GoodsListEntry = {
     pages,
     // Integer keys of an object are always in ascending order.
-    goodsList: currentPage === 0 ? data : once(Object.values(pages).flat()),
+    goodsList: currentPage === 0 ? data : withoutDuplicates(Object.values(pages).flat()),
     totalCount,
     hasMore: (currentPage + 1) * pageSize < totalCount,
     currentPage,
     categoryHierarchyData,
     facets,
     response,
-    orgResponse: isFilter ? (before?.orgResponse ?? before?.response) : undefined,
+    orgResponse: isFilter ? (previousList?.orgResponse ?? previousList?.response) : undefined,
     isFilter,
   };
   return {

@@ -19,7 +19,7 @@ type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsAc
 const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
 
 /** Adds the distances to the stores and sorts them: nearest first, those without a position last. */
-const byDistance = (
+const sortByDistance = (
   stores: readonly StoreWithStockStatus[],
   { latitude: lat, longitude: lng }: Position,
 ): StoreWithStockStatus[] =>
@@ -55,7 +55,7 @@ export const getProductStockAvailability = ignoringErrors(function* ({
       excludeStoreContent: buConfig?.SYSTEM_CONFIG?.EXCLUDE_STORE_CONTENT,
     });
     const isPlaced = Number.isFinite(position?.latitude) && Number.isFinite(position?.longitude);
-    onSuccess?.(position && isPlaced ? { ...answer, stores: byDistance(answer.stores ?? [], position) } : answer);
+    onSuccess?.(position && isPlaced ? { ...answer, stores: sortByDistance(answer.stores ?? [], position) } : answer);
   } catch (error) {
     onFailure?.();
     throw error;

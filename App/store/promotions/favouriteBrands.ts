@@ -11,7 +11,7 @@ export interface Favourites {
   nexoReferrerData: { recommendation_id?: string };
 }
 
-const MOST = 6;
+const MAX_BRANDS = 6;
 
 /** The brands that this shopper buys most, or else those that all shoppers do. */
 export async function loadFavouriteBrands(): Promise<Favourites | undefined> {
@@ -19,13 +19,13 @@ export async function loadFavouriteBrands(): Promise<Favourites | undefined> {
   const memberNumber = isLogin ? MemberUtils.getMemberNumber() : '';
   const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
   if (!answer) throw new Error('The favourite brands did not arrive');
-  const favourites = answer.categories?.[0]?.brands?.slice(0, MOST) ?? [];
+  const favourites = answer.categories?.[0]?.brands?.slice(0, MAX_BRANDS) ?? [];
   const codes = favourites.flatMap(({ brand }) => brand || []).join(',');
   if (!codes) return undefined;
   const { brands = [] } = await PromotionApi.getMultipleBrandInfo({ codes });
   return {
     codes,
-    brands: brands.slice(0, MOST),
+    brands: brands.slice(0, MAX_BRANDS),
     customer: answer.customer_id ?? '',
     nexoReferrerData: { recommendation_id: answer.recommendation_id },
   };

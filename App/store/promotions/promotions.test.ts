@@ -53,29 +53,29 @@ it('loads the description of a promotion and the name of its tag', async () => {
 
 it('loads the hashtags of a product, and stores its flash sale details', async () => {
   const [tags, sale] = [vi.fn(), vi.fn()];
-  const ask = PromotionActions.getHashTags({ categoryCode: '01000000', productCode: 'BP_102301' }, tags);
-  await session.run(workers.getHashTags, ask);
+  const getHashTags = PromotionActions.getHashTags({ categoryCode: '01000000', productCode: 'BP_102301' }, tags);
+  await session.run(workers.getHashTags, getHashTags);
   expect(tags.mock.calls).toMatchObject([
     [{ product_code: '102301', category_code: '01000000', tags_en: [{}, {}, {}] }],
   ]);
 
-  const look = PromotionActions.getFlashSaleGoodsDetail('BP_103000', sale);
-  await session.run(workers.getFlashSaleGoodsDetail, look);
+  const getSaleProduct = PromotionActions.getFlashSaleGoodsDetail('BP_103000', sale);
+  await session.run(workers.getFlashSaleGoodsDetail, getSaleProduct);
   expect(sale.mock.calls).toEqual([[promotion().flashSaleDetail]]);
   expect(promotion().flashSaleDetail.totalQuota).toBeGreaterThan(0);
 
   shop.failure = 'status=500';
-  await session.run(workers.getHashTags, ask);
-  await session.run(workers.getFlashSaleGoodsDetail, look);
+  await session.run(workers.getHashTags, getHashTags);
+  await session.run(workers.getFlashSaleGoodsDetail, getSaleProduct);
   expect(sale).toHaveBeenCalledOnce();
 });
 
 it('keeps the flash sale details of the product that was requested last', async () => {
-  const look = (code: string) =>
+  const loadProduct = (code: string) =>
     session.run(workers.getFlashSaleGoodsDetail, PromotionActions.getFlashSaleGoodsDetail(code));
   shop.failure = 'delay=50&path=/103000/';
-  const late = look('BP_103000');
-  await look('BP_301000');
+  const late = loadProduct('BP_103000');
+  await loadProduct('BP_301000');
   await late;
   expect(promotion().flashSaleDetail).toEqual({});
 });

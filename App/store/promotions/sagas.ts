@@ -31,13 +31,13 @@ export const getFlashSalePromotion = ignoringErrors(function* () {
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
 
-const sales = createLatestGuard();
+const saleRequests = createLatestGuard();
 /** Clears the previous product's details and drops late answers, so that no product shows another one's price. */
 export const getFlashSaleGoodsDetail = ignoringErrors(function* ({
   itemCode,
   onSuccess,
 }: Action<'getFlashSaleGoodsDetail'>) {
-  const isNewest = sales.begin('product');
+  const isNewest = saleRequests.begin('product');
   yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess({}));
   const detail = yield* call(PromotionApi.getFlashSaleGoodsDetail, itemCode);
   if (isNewest()) yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess(detail));
@@ -58,12 +58,12 @@ export const getSingleBrandPromotionBanner = ignoringErrors(function* ({
 
 const param = { curr: 'HKD' };
 /** The HTTP client returns an object for an empty text. */
-const tell = (text: unknown, onSuccess: (text: string) => void) => onSuccess(typeof text === 'string' ? text : '');
+const passText = (text: unknown, onSuccess: (text: string) => void) => onSuccess(typeof text === 'string' ? text : '');
 export const getLDesc = ignoringErrors(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
-  tell(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
+  passText(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
 });
 export const getTag = ignoringErrors(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
-  tell(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
+  passText(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
 });
 
 export const workers = {

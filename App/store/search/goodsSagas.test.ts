@@ -22,7 +22,7 @@ const search = (data: GoodsListRequest) =>
     ),
   );
 const first = (keyword: string) => search({ keyword, sortType: 'mostRelevant', currentPage: 0, refresh: true });
-const asked = () => Object.fromEntries(new URL(shop.requests.at(-1)?.url ?? '').searchParams);
+const lastParams = () => Object.fromEntries(new URL(shop.requests.at(-1)?.url ?? '').searchParams);
 
 it('shows the results of the last search, even if an older one is answered later', async () => {
   shop.failure = 'delay=80&path=/products/search&times=1';
@@ -53,7 +53,7 @@ it('stores nothing when a filter is previewed, and reuses the preview when it is
   expect([shop.requests.length, applied.isFilter]).toEqual([before, true]);
   expect(onScreen().totalCount).toBe(narrowed.pagination?.totalResults);
   await search({ isFilter: true, query, currentPage: 1, sort: 'price-asc' });
-  expect(asked()).toMatchObject({
+  expect(lastParams()).toMatchObject({
     currentPage: '1',
     sort: 'price-asc',
     query: expect.stringContaining('masterBrandName'),
@@ -73,7 +73,7 @@ it.each([
 ])('searches the stock for the cart’s delivery mode: %s, %o', async (code, cart, where) => {
   store.dispatch(CartActions.setCurrentCart({ deliveryMode: { code }, ...cart }));
   await first('tea:mostRelevant');
-  expect([asked().storeNumber, asked().district]).toEqual(where);
+  expect([lastParams().storeNumber, lastParams().district]).toEqual(where);
 });
 
 it('ends the loading state when a search fails, and reports keywords without results', async () => {

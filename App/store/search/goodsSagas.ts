@@ -32,15 +32,15 @@ function* preview({ cameFrom, ranking, ...data }: GoodsListRequest, storeNumber?
 }
 
 function* search({ data, onSuccess, onFailure }: Action) {
-  const place = yield* select(({ cart }: RootState) => searchLocationParams(cart.currentCart));
+  const locationParams = yield* select(({ cart }: RootState) => searchLocationParams(cart.currentCart));
   if (data.isFilter === true && !data.filterResponse && !data.currentPage) {
-    const answer = yield* preview(data, place.storeNumber);
+    const answer = yield* preview(data, locationParams.storeNumber);
     return answer.data ? onSuccess?.(undefined, answer.data) : onFailure?.(answer);
   }
   const isOnScreen = data.cameFrom === 'search';
   const isWanted = isOnScreen ? yield* beginListRequest('productDataList', !data.currentPage) : undefined;
   if (data.currentPage === 0 && !data.filterResponse) yield* put(SearchActions.setSearchLoading(true));
-  const { answer, isFilter } = yield* fetchListingPage(data, place);
+  const { answer, isFilter } = yield* fetchListingPage(data, locationParams);
   if (!answer.data) return onFailure?.(answer);
 
   const response = normalizeSearchResult(answer.data);
@@ -56,20 +56,20 @@ function* search({ data, onSuccess, onFailure }: Action) {
   return onSuccess?.(response.products, response, isFilter);
 }
 
-let running = 0;
+let runningRequests = 0;
 
 /** Searches by keyword, or by the selected filters. If that fails, the HTTP client has already shown the error. */
 export function* searchGoodsList(action: Action) {
-  running += 1;
+  runningRequests += 1;
   try {
     yield* search(action);
   } catch (error) {
     action.onFailure?.(error);
     if (error instanceof Error) throw error;
   } finally {
-    running -= 1;
+    runningRequests -= 1;
     // Another search may still be running.
-    if (!running) yield* put(SearchActions.setSearchLoading(false));
+    if (!runningRequests) yield* put(SearchActions.setSearchLoading(false));
     Loading.hidden();
   }
 }

@@ -15,7 +15,7 @@ type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof S
 /** Typing sends many requests, and a change of language repeats them, so only the newest answer is kept. */
 const requests = createLatestGuard();
 
-function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywordComponent | undefined {
+function toHotKeyword({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywordComponent | undefined {
   if (!adm?.title || !adm.landing_page || !cm?.[0]) return undefined;
   return {
     linkName: adm.title,
@@ -37,12 +37,12 @@ const nameOf = (component?: HotKeywordComponent) =>
 function* storeHotKeywords(ads: readonly (HotKeywordComponent | undefined)[]) {
   const { cmsResponse } = yield* select(({ search }: RootState) => search);
   const slot = cmsResponse?.contentSlots?.contentSlot?.find(({ slotId }) => slotId === 'HotKeywordItemSlot');
-  const own = (slot?.components?.component ?? []) as readonly HotKeywordComponent[];
-  const names = own.map(nameOf);
+  const ownKeywords = (slot?.components?.component ?? []) as readonly HotKeywordComponent[];
+  const names = ownKeywords.map(nameOf);
   yield* put(
     SearchActions.getHotKeywordsSuccess({
       hotKeywords: [...names.slice(0, OWN_FIRST), ...ads.map(nameOf), ...names.slice(OWN_FIRST)],
-      hotKeywordComponents: [...own, ...ads.filter((ad) => ad !== undefined)],
+      hotKeywordComponents: [...ownKeywords, ...ads.filter((ad) => ad !== undefined)],
     }),
   );
 }
@@ -55,7 +55,7 @@ export const getHotKeywords = ignoringErrors(function* () {
   const token = config?.SEARCH_HOTKEY_ENABLE ? yield* getMaterialToken() : undefined;
   const answer = token ? yield* getMaterialFullAd(materialDomainOf(config), token, 'HotKeyWordPage') : undefined;
   const bids = answer?.data?.seatbid?.[0]?.bid ?? [];
-  if (bids.length > 0 && isNewest()) yield* storeHotKeywords(bids.map((bid) => sponsored(bid, token)));
+  if (bids.length > 0 && isNewest()) yield* storeHotKeywords(bids.map((bid) => toHotKeyword(bid, token)));
 });
 
 const loadTopTen = ignoringErrors(function* ({ data }: Action<'getTopTenKeywords'>) {
@@ -90,14 +90,14 @@ export function* getProductSearchKeyword({ payload, onSuccess, onFailure }: Acti
   }
 }
 
-const associate = ignoringErrors(function* (keywords: string, isNewest: () => boolean) {
+const suggestKeywords = ignoringErrors(function* (keywords: string, isNewest: () => boolean) {
   const { data } = yield* call(ProductApi.searchByAssociation, { keywords });
   if (isNewest()) yield* put(SearchActions.setAssociationInfo(data));
 });
 export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>) {
   const isNewest = requests.begin('association');
   yield* put(SearchActions.setSearchLoading(true));
-  yield* associate(keywords, isNewest);
+  yield* suggestKeywords(keywords, isNewest);
   if (isNewest()) yield* put(SearchActions.setSearchLoading(false));
 }
 
@@ -125,7 +125,7 @@ interface Outcomes<Answer> {
   onSuccess?: (answer: Answer) => void;
   onFailure?: (error: unknown) => void;
 }
-function* tell<Answer>(request: SagaGenerator<Answer>, { onSuccess, onFailure }: Outcomes<Answer>) {
+function* passOutcome<Answer>(request: SagaGenerator<Answer>, { onSuccess, onFailure }: Outcomes<Answer>) {
   try {
     onSuccess?.(yield* request);
   } catch (error) {
@@ -135,13 +135,13 @@ function* tell<Answer>(request: SagaGenerator<Answer>, { onSuccess, onFailure }:
 }
 
 export function* getBrandDirectDetails({ payload }: Action<'getBrandDirectDetails'>) {
-  yield* tell(call(ProductApi.getBrandDirectDetails, payload.payload), payload);
+  yield* passOutcome(call(ProductApi.getBrandDirectDetails, payload.payload), payload);
 }
 export function* getBrandsFromSolr({ payload }: Action<'getBrandsFromSolr'>) {
-  yield* tell(call(ProductApi.getBrandsFromSolr, payload.payload), payload);
+  yield* passOutcome(call(ProductApi.getBrandsFromSolr, payload.payload), payload);
 }
 export function* getSmartAddressDetail({ data, ...outcomes }: Action<'getSmartAddressDetail'>) {
-  yield* tell(call(ProductApi.getSmartAddressDetail, data), outcomes);
+  yield* passOutcome(call(ProductApi.getSmartAddressDetail, data), outcomes);
 }
 
 export const getSmartAddressSuggestions = ignoringErrors(function* ({ data }: Action<'getSmartAddressSuggestions'>) {

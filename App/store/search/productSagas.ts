@@ -27,33 +27,34 @@ const CAROUSEL = { fields: 'PRODUCT_CAROUSEL' };
 const currentCart = () => select(({ cart }: RootState) => cart.currentCart);
 
 /** The stock depends on the cart's delivery mode. */
-function whereTo({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
+function destinationParams({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO) {
   const code = deliveryMode?.code ?? '';
   if (FROM_STORE.includes(code)) return { storeNumber: pickupStore?.zuduStoreNumber };
   return TO_DOOR.includes(code) && selectedDistrict ? { district: selectedDistrict } : {};
 }
 
 /** A pick-up point has no stock of its own, so the search is not limited to it. */
-const fromShelves = ({ pickupStore }: CartWsDTO) =>
+const stockParams = ({ pickupStore }: CartWsDTO) =>
   determineDeliveryMode(pickupStore) === selfPickUp ? { storeNumber: undefined } : {};
 
 /** Runs one search. Unless it is for a carousel, the products are added to the search page's list. */
-function* search(asked: Search): SagaGenerator<ProductSearchResult> {
-  const { query, refresh, otherQuery, topRanking, ignoreSort, filterOOS, sort, searchProductListSuccess } = asked;
+function* search(searchRequest: Search): SagaGenerator<ProductSearchResult> {
+  const { query, refresh, otherQuery, topRanking, ignoreSort, filterOOS, sort, searchProductListSuccess } =
+    searchRequest;
   const cart = yield* currentCart();
-  const currentPage = refresh ? 0 : asked.currentPage;
+  const currentPage = refresh ? 0 : searchRequest.currentPage;
   const isCarousel = otherQuery?.fields === CAROUSEL.fields;
   const isWanted = isCarousel ? undefined : yield* beginListRequest('productDataList', !currentPage);
   if (refresh) yield* put(SearchActions.searchGoodsSuccess([], {}, refresh, false));
 
   const request = setSearchApiDeliveryParam(cart, {
     currentPage,
-    pageSize: refresh ? 10 : asked.pageSize,
+    pageSize: refresh ? 10 : searchRequest.pageSize,
     fields: 'FULL',
     query,
     sort: sort ? SortType.Popularity : undefined,
-    ...whereTo(cart),
-    ...fromShelves(cart),
+    ...destinationParams(cart),
+    ...stockParams(cart),
     ...otherQuery,
     ...(ignoreSort && { ignoreSort }),
     ...(filterOOS && { filterOOS }),
@@ -92,7 +93,7 @@ function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch
   try {
     const { query } = handleFilterParams<ListingRequest>({ ...asked, cameFrom: 'search' });
     const request = { currentPage, pageSize, fields: 'FULL', query, sort: asked.sort ?? asked.sortType };
-    const place = { ...whereTo(cart), ...fromShelves(cart) };
+    const place = { ...destinationParams(cart), ...stockParams(cart) };
     const answer = yield* call(ProductApi.searchProductList, setSearchApiDeliveryParam(cart, { ...request, ...place }));
     const response = normalizeSearchResult(answer);
     if (!(yield* isWanted())) return response;
@@ -107,25 +108,25 @@ function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch
   }
 }
 
-export function* searchProductList(asked: Action<'searchProductList'>) {
+export function* searchProductList(action: Action<'searchProductList'>) {
   try {
-    if (!asked.keywordSearch) yield* search(asked);
+    if (!action.keywordSearch) yield* search(action);
     else {
-      const found = yield* searchByKeyword(asked.keywordSearch, asked.refresh);
-      asked.searchProductListSuccess?.(found);
+      const found = yield* searchByKeyword(action.keywordSearch, action.refresh);
+      action.searchProductListSuccess?.(found);
     }
   } catch (error) {
     if (error instanceof Error) throw error;
-    asked.searchProductListFailure?.(error);
+    action.searchProductListFailure?.(error);
   }
 }
 
 const inCategories = (categoryArr: readonly string[]) =>
   handleFilterParams<ListingRequest>({ categoryArr }).query ?? '';
 
-function* searchAll(asked: Action<'multiSearchProductList'>) {
-  const { productCodes, categoryCodes, pageSize, onSuccess, refresh, currentPage = 0 } = asked;
-  const { topRanking, ignoreSort, sort, filterOOS } = asked;
+function* searchAll(action: Action<'multiSearchProductList'>) {
+  const { productCodes, categoryCodes, pageSize, onSuccess, refresh, currentPage = 0 } = action;
+  const { topRanking, ignoreSort, sort, filterOOS } = action;
   const queries = [
     ...(productCodes?.length ? [productCodes.join(' ')] : []),
     ...(categoryCodes?.length ? [inCategories(categoryCodes)] : []),
@@ -133,11 +134,11 @@ function* searchAll(asked: Action<'multiSearchProductList'>) {
   const products: Product[] = [];
   let pagination: Pagination | null = null;
   for (const query of queries) {
-    const remaining = pageSize - products.length;
-    if (remaining <= 0) continue;
+    const remainingCount = pageSize - products.length;
+    if (remainingCount <= 0) continue;
     const answer = yield* search({
       currentPage,
-      pageSize: remaining,
+      pageSize: remainingCount,
       query,
       refresh,
       otherQuery: CAROUSEL,
@@ -153,11 +154,11 @@ function* searchAll(asked: Action<'multiSearchProductList'>) {
 }
 
 /** Fills one list with products: the given ones first, then others from the given categories. */
-export const multiSearchProductList = ignoringErrors(function* (asked: Action<'multiSearchProductList'>) {
+export const multiSearchProductList = ignoringErrors(function* (action: Action<'multiSearchProductList'>) {
   try {
-    yield* searchAll(asked);
+    yield* searchAll(action);
   } catch (error) {
-    asked.onFailure?.(error);
+    action.onFailure?.(error);
     throw error;
   }
 });
@@ -200,7 +201,7 @@ export const multiSearchVerticalProductList = ignoringErrors(function* ({
   onSuccess?.({ goodsList, paginations });
 });
 
-const uncovering = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<unknown>) =>
+const hideLoaderAfter = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<unknown>) =>
   function* (...args: Args): SagaGenerator<void> {
     try {
       yield* ignoringErrors(step)(...args);
@@ -210,7 +211,10 @@ const uncovering = <Args extends unknown[]>(step: (...args: Args) => SagaGenerat
   };
 
 /** Loads the products that the recommendation service has chosen for a member. */
-export const getExclusiveProducts = uncovering(function* ({ memberNumber, onSuccess }: Action<'getExclusiveProducts'>) {
+export const getExclusiveProducts = hideLoaderAfter(function* ({
+  memberNumber,
+  onSuccess,
+}: Action<'getExclusiveProducts'>) {
   const buConfig = yield* select(({ base }: RootState) => base.buConfig);
   if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return;
   const answer = yield* call(ProductApi.getExclusiveProducts, { memberNumber, buConfig });
@@ -218,7 +222,7 @@ export const getExclusiveProducts = uncovering(function* ({ memberNumber, onSucc
 });
 
 /** Loads best sellers, for a search without results. */
-export const getProductRecommendation = uncovering(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
+export const getProductRecommendation = hideLoaderAfter(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
   const cart = yield* currentCart();
   const answer = yield* call(ProductApi.getProductRecommendation, {
     fields: 'FULL',
@@ -226,7 +230,7 @@ export const getProductRecommendation = uncovering(function* ({ onSuccess }: Act
     pageSize: 10,
     curr: 'HKD',
     sort: SortType.Most_relevant,
-    ...whereTo(cart),
+    ...destinationParams(cart),
   });
   onSuccess?.(answer);
 });

@@ -3,8 +3,8 @@ import type { ListingRequest } from '@/services/product/requests';
 import type { Autocompletion, BrandRecord, ExclusiveProducts, AddressLocation } from '@/services/product/searchRecords';
 import type { GoodsListRequest } from '../product/listSlice';
 
-type Got<Answer> = (answer: Answer) => void;
-type Failed = (error?: unknown) => void;
+type OnSuccess<Answer> = (answer: Answer) => void;
+type OnFailure = (error?: unknown) => void;
 
 /** One part of a list that combines several searches. */
 export interface Section {
@@ -23,8 +23,8 @@ export interface KeywordSearch extends Omit<ListingRequest, 'currentPage'> {
 
 interface Lookup<Wanted> {
   payload: Wanted;
-  onSuccess?: Got<readonly BrandRecord[]>;
-  onFailure?: Failed;
+  onSuccess?: OnSuccess<readonly BrandRecord[]>;
+  onFailure?: OnFailure;
 }
 
 interface AddressQuery extends Readonly<Record<string, unknown>> {
@@ -43,13 +43,13 @@ export const requests = {
     asked: number | KeywordSearch | undefined,
     pageSize?: number | boolean,
     query = '',
-    searchProductListSuccess?: Got<ProductSearchResult>,
+    searchProductListSuccess?: OnSuccess<ProductSearchResult>,
     refresh?: boolean,
     /** Further parameters of the search, which override all others. */
     otherQuery?: Readonly<Record<string, unknown>> | null,
     topRanking?: boolean,
     sort?: string | boolean,
-    searchProductListFailure?: Failed,
+    searchProductListFailure?: OnFailure,
     ignoreSort?: boolean,
     filterOOS?: boolean,
   ) => ({
@@ -77,7 +77,7 @@ export const requests = {
     refresh?: boolean,
     filterOOS?: boolean,
     currentPage?: number,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({
     productCodes,
     categoryCodes,
@@ -95,33 +95,39 @@ export const requests = {
     productCodesInfo: Section | undefined,
     categoryCodesInfo: Section | undefined,
     pageSize = 20,
-    onSuccess?: Got<{ goodsList: readonly Product[]; paginations: Readonly<Record<string, Pagination | undefined>> }>,
-    onFailure?: Failed,
+    onSuccess?: OnSuccess<{
+      goodsList: readonly Product[];
+      paginations: Readonly<Record<string, Pagination | undefined>>;
+    }>,
+    onFailure?: OnFailure,
   ) => ({ productCodesInfo, categoryCodesInfo, pageSize, onSuccess, onFailure }),
   searchGoodsList: (
     data: GoodsListRequest,
     onSuccess?: (products: readonly Product[] | undefined, response: ProductSearchResult, isFilter?: boolean) => void,
-    onFailure?: Failed,
+    onFailure?: OnFailure,
   ) => ({ data, onSuccess, onFailure }),
-  getProductRecommendation: (params?: object, onSuccess?: Got<ProductSearchResult>, onFailure?: Failed) => ({
+  getProductRecommendation: (params?: object, onSuccess?: OnSuccess<ProductSearchResult>, onFailure?: OnFailure) => ({
     params,
     onSuccess,
     onFailure,
   }),
-  getExclusiveProducts: (memberNumber: string, onSuccess?: Got<ExclusiveProducts>) => ({ memberNumber, onSuccess }),
+  getExclusiveProducts: (memberNumber: string, onSuccess?: OnSuccess<ExclusiveProducts>) => ({
+    memberNumber,
+    onSuccess,
+  }),
 
   getKeywordSuggestion: (params: Readonly<Record<string, unknown>>) => ({ params }),
   getProductSearchKeyword: (
     payload: { text: string; flagshipCode?: string },
-    onSuccess?: Got<Autocompletion>,
-    onFailure?: Failed,
+    onSuccess?: OnSuccess<Autocompletion>,
+    onFailure?: OnFailure,
   ) => ({ payload, onSuccess, onFailure }),
   searchByAssociation: (keywords: string) => ({ keywords }),
   getBrandDirectDetails: (payload: Lookup<{ name: string; fuzzy: boolean }>) => ({ payload }),
   /** Comma-separated codes. */
   getBrandsFromSolr: (payload: Lookup<{ brandCodes: string }>) => ({ payload }),
   getSmartAddressSuggestions: (data: AddressQuery) => ({ data }),
-  getSmartAddressDetail: (data: AddressQuery, onSuccess?: Got<AddressLocation>, onFailure?: Failed) => ({
+  getSmartAddressDetail: (data: AddressQuery, onSuccess?: OnSuccess<AddressLocation>, onFailure?: OnFailure) => ({
     data,
     onSuccess,
     onFailure,

@@ -26,12 +26,12 @@ const searches = () => session.sent('/products/search').map(({ url }) => Object.
 describe('a list of given products and the best of some categories', () => {
   const fill = async (...args: Parameters<typeof SearchActions.multiSearchProductList>) => {
     const [productCodes, categoryCodes, pageSize, , ...flags] = args;
-    const got = vi.fn<(products: readonly Product[], pagination: Pagination | null) => void>();
+    const onSuccess = vi.fn<(products: readonly Product[], pagination: Pagination | null) => void>();
     await session.run(
       workers.multiSearchProductList,
-      SearchActions.multiSearchProductList(productCodes, categoryCodes, pageSize, got, ...flags),
+      SearchActions.multiSearchProductList(productCodes, categoryCodes, pageSize, onSuccess, ...flags),
     );
-    return got.mock.calls.map(
+    return onSuccess.mock.calls.map(
       ([products, pagination]) => [products.map(({ itemCode }) => itemCode), pagination] as const,
     );
   };
@@ -63,18 +63,18 @@ describe('a list of given products and the best of some categories', () => {
 
 it('loads the next page of a combined list only from the parts that have one', async () => {
   const section = (id: string, query: string, paging?: Pagination): Section => ({ id, codes: 'x', query, paging });
-  const got = vi.fn();
+  const onSuccess = vi.fn();
   await session.run(
     workers.multiSearchVerticalProductList,
     SearchActions.multiSearchVerticalProductList(
       section('productCodes', DIM_SUM.join(' '), { currentPage: 2, pageSize: 20, totalResults: 60 }),
       section('categoryCodes', `::category:${ICE_CREAM}`, { currentPage: 0, pageSize: 5, totalResults: 14 }),
       5,
-      got,
+      onSuccess,
     ),
   );
   expect(searches()).toMatchObject([{ currentPage: '1', sort: 'bestSeller', filterOOS: 'true' }]);
-  expect(got.mock.calls[0]).toMatchObject([{ paginations: { categoryCodes: { currentPage: 1 } } }]);
+  expect(onSuccess.mock.calls[0]).toMatchObject([{ paginations: { categoryCodes: { currentPage: 1 } } }]);
 });
 
 const point = { zuduSelfPickIsland: true, zuduStoreNumber: '0034' };
@@ -87,11 +87,11 @@ it.each([
   session.store.dispatch(
     CartActions.setCurrentCart({ deliveryMode: { code }, pickupStore, selectedDistrict: 'SHATIN' }),
   );
-  const got = vi.fn();
-  await session.run(workers.searchProductList, SearchActions.searchProductList(0, 3, 'tea', got));
+  const onSuccess = vi.fn();
+  await session.run(workers.searchProductList, SearchActions.searchProductList(0, 3, 'tea', onSuccess));
   const [{ storeNumber, district } = {}] = searches();
   expect([storeNumber, district]).toEqual(where);
-  expect(got).toHaveBeenCalledTimes(1);
+  expect(onSuccess).toHaveBeenCalledTimes(1);
   expect(search().productDataList).toHaveLength(3);
 });
 
@@ -124,18 +124,19 @@ it('searches by keyword, page by page', async () => {
 });
 
 it('hides the loading overlay whether the recommendations load or fail', async () => {
-  const got = vi.fn();
-  const ask = () => session.run(workers.getExclusiveProducts, SearchActions.getExclusiveProducts('7001000001', got));
+  const onSuccess = vi.fn();
+  const requestProducts = () =>
+    session.run(workers.getExclusiveProducts, SearchActions.getExclusiveProducts('7001000001', onSuccess));
   for (const failure of ['', 'status=500']) {
     shop.failure = failure;
     session.overlay.isOpen = true;
-    await ask();
+    await requestProducts();
     expect(session.overlay.isOpen).toBe(false);
   }
   session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ NEXO: { MYLIST_EXCLUSIVE_ENABLE: false } }));
   shop.failure = '';
-  await ask();
-  expect(got).toHaveBeenCalledTimes(1);
+  await requestProducts();
+  expect(onSuccess).toHaveBeenCalledTimes(1);
 });
 
 describe('keywords', () => {
@@ -144,13 +145,13 @@ describe('keywords', () => {
 
   it('are the shop’s own, with advertised ones after the first four', async () => {
     await load();
-    const own = search().hotKeywords;
-    expect(own).toEqual(['hot pot', 'salmon', 'ice cream', 'strawberries', 'coffee', 'dumplings', 'cat food']);
+    const ownKeywords = search().hotKeywords;
+    expect(ownKeywords).toEqual(['hot pot', 'salmon', 'ice cream', 'strawberries', 'coffee', 'dumplings', 'cat food']);
     session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { SEARCH_HOTKEY_ENABLE: true } }));
     await session.run(initMaterialToken);
     await load();
     await load();
-    expect(search().hotKeywords).toEqual([...own.slice(0, 4), 'A good bowl', ...own.slice(4)]);
+    expect(search().hotKeywords).toEqual([...ownKeywords.slice(0, 4), 'A good bowl', ...ownKeywords.slice(4)]);
     expect(search().hotKeywordComponents.at(-1)).toMatchObject({
       linkName: 'A good bowl',
       accessToken: session.base().materialToken,

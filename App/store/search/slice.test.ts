@@ -2,19 +2,19 @@ import { expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import SearchActions, { INITIAL_STATE, reducer, type SearchState } from './slice';
 
-const after = (actions: readonly { type: string }[], state: SearchState = INITIAL_STATE) =>
+const stateAfter = (actions: readonly { type: string }[], state: SearchState = INITIAL_STATE) =>
   actions.reduce(reducer, state);
 const products = (...codes: string[]) => codes.map((code) => ({ code }));
 
 it('appends the further pages of a search, and replaces the list for the next search', () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   const facets = [{ code: 'brand' }, { code: 'category' }];
-  const found = (refresh: boolean, url?: string, ...codes: string[]) =>
+  const searchResult = (refresh: boolean, url?: string, ...codes: string[]) =>
     SearchActions.searchProductListSuccess(products(...codes), { currentPage: 1 }, refresh, facets, url);
-  const two = after([found(true, undefined, 'a'), found(false, undefined, 'b')]);
+  const two = stateAfter([searchResult(true, undefined, 'a'), searchResult(false, undefined, 'b')]);
   expect([two.productDataList, two.categoryFilterList]).toEqual([products('a', 'b'), [{ code: 'category' }]]);
-  expect(after([found(true, undefined, 'c')], two).productDataList).toEqual(products('c'));
-  expect(after([found(true, '/c/1', 'c')], two)).toMatchObject({
+  expect(stateAfter([searchResult(true, undefined, 'c')], two).productDataList).toEqual(products('c'));
+  expect(stateAfter([searchResult(true, '/c/1', 'c')], two)).toMatchObject({
     productDataList: [],
     keywordRedirectUrl: '/c/1',
     facets,
@@ -24,9 +24,9 @@ it('appends the further pages of a search, and replaces the list for the next se
 
 it('keeps the ten most recent entries, without duplicates', () => {
   const viewed = ['BP_123', '456', undefined, 'BP_123'].map((code) => SearchActions.setViewedProductCode(code));
-  expect(after(viewed).viewedProductsCode).toEqual(['BP_123', 'BP_456']);
+  expect(stateAfter(viewed).viewedProductsCode).toEqual(['BP_123', 'BP_456']);
   const words = Array.from({ length: 11 }, (_, index) => ` ${index} `);
-  expect(after(words.map(SearchActions.setExpressSearchHistory)).expressSearchHistory).toEqual([
+  expect(stateAfter(words.map(SearchActions.setExpressSearchHistory)).expressSearchHistory).toEqual([
     '10',
     '9',
     '8',
@@ -41,19 +41,20 @@ it('keeps the ten most recent entries, without duplicates', () => {
 });
 
 it('caches a page for each tab, and uses the current tab’s for the promotion day reminder', () => {
-  const ask = (cacheKey: string) => SearchActions.getCmsResponseByPage({ cacheKey, pageLabelOrId: cacheKey, lang: '' });
-  const got = (cacheKey: string, title = cacheKey) =>
+  const requestPage = (cacheKey: string) =>
+    SearchActions.getCmsResponseByPage({ cacheKey, pageLabelOrId: cacheKey, lang: '' });
+  const receivePage = (cacheKey: string, title = cacheKey) =>
     SearchActions.getCmsResponseByPageSuccess({ cacheKey, cmsResponse: { title } });
   const general = SearchActions.getCmsResponseSuccess({ cmsResponse: { title: 'first' } });
-  expect(after([general]).promotionDayReminderCms).toEqual({ title: 'first' });
+  expect(stateAfter([general]).promotionDayReminderCms).toEqual({ title: 'first' });
 
-  const state = after([general, ask('a'), ask('b'), got('b'), got('a'), general]);
+  const state = stateAfter([general, requestPage('a'), requestPage('b'), receivePage('b'), receivePage('a'), general]);
   expect(state.promotionDayReminderCms).toEqual({ title: 'b' });
-  expect(after([ask('a')], state).cmsResponseByPage.a).toEqual({
+  expect(stateAfter([requestPage('a')], state).cmsResponseByPage.a).toEqual({
     data: { title: 'a' },
     loading: false,
     refreshing: true,
   });
-  const failed = after([ask('c'), SearchActions.getCmsResponseByPageFailure({ cacheKey: 'c' })], state);
+  const failed = stateAfter([requestPage('c'), SearchActions.getCmsResponseByPageFailure({ cacheKey: 'c' })], state);
   expect(failed.cmsResponseByPage.c).toEqual({ loading: false, refreshing: false });
 });

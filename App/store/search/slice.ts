@@ -80,9 +80,10 @@ export const INITIAL_STATE = {
 };
 export type SearchState = typeof INITIAL_STATE;
 
-const RECENT = 10;
+const MAX_RECENT_SEARCHES = 10;
 /** Puts the newest entry first, without duplicates. */
-const remember = (newest: string, list: readonly string[]) => [...new Set([newest, ...list])].slice(0, RECENT);
+const addRecent = (newest: string, list: readonly string[]) =>
+  [...new Set([newest, ...list])].slice(0, MAX_RECENT_SEARCHES);
 
 const setters = {
   setSearchLoading: (loading: boolean) => ({ loading }),
@@ -196,17 +197,17 @@ export const reducer = reducerOf(INITIAL_STATE, {
 
   SET_SEARCH_HISTORY: (state, { keyword }) => ({
     ...state,
-    searchHistory: remember(keyword.trim(), state.searchHistory),
+    searchHistory: addRecent(keyword.trim(), state.searchHistory),
   }),
   SET_EXPRESS_SEARCH_HISTORY: (state, { data }) => ({
     ...state,
-    expressSearchHistory: remember(data.trim(), state.expressSearchHistory),
+    expressSearchHistory: addRecent(data.trim(), state.expressSearchHistory),
   }),
   SET_VIEWED_PRODUCT_CODE: (state, { productCode }) =>
     productCode
       ? {
           ...state,
-          viewedProductsCode: remember(`BP_${productCode.replaceAll('BP_', '')}`, state.viewedProductsCode),
+          viewedProductsCode: addRecent(`BP_${productCode.replaceAll('BP_', '')}`, state.viewedProductsCode),
         }
       : state,
 

@@ -63,9 +63,9 @@ const switchTo = ignoringErrors(function* (lang: Language) {
   const { buConfig } = AppStore.getState().base;
   // An answer may arrive immediately, so the app listens for both before it requests them.
   const { page } = yield* all({
-    page: soon(SearchTypes.GET_CMS_RESPONSE_SUCCESS),
-    cart: soon(cartIsLoaded),
-    reload: reload(lang),
+    page: waitBriefly(SearchTypes.GET_CMS_RESPONSE_SUCCESS),
+    cart: waitBriefly(isCartLoaded),
+    reload: reloadTexts(lang),
   });
   // The hot keywords are part of the page.
   if (page.came) yield* put(SearchActions.getHotKeywords());
@@ -78,12 +78,12 @@ const switchTo = ignoringErrors(function* (lang: Language) {
   anyalytics.setCommonParam('character', character);
 });
 
-const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean }) =>
+const isCartLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean }) =>
   type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
-const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(TIMEOUT) });
+const waitBriefly = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(TIMEOUT) });
 
 /** The actions that reload data which the server sends in one language only. */
-const reloads = (lang: Language) => [
+const reloadActions = (lang: Language) => [
   // Forms request their option lists again when they are re-rendered.
   FormActions.deleteOptionList({}),
   BaseActions.changeLanguageSuccess({ lang }),
@@ -112,8 +112,8 @@ const reloads = (lang: Language) => [
   // The screen that shows the order reloads it.
   OrderActions.resetOrderDetail(),
 ];
-function* reload(lang: Language) {
-  for (const action of reloads(lang)) yield* put(action);
+function* reloadTexts(lang: Language) {
+  for (const action of reloadActions(lang)) yield* put(action);
   // The server's error messages are still in the old language.
   setErrorMessageList([]);
   setLocalErrorMessageList();

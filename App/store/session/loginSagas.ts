@@ -30,7 +30,7 @@ import { removeFromDevice } from './guestSagas';
 import { setInsiderLanguage } from './insider';
 import { EventTrigger } from './reports';
 
-const base = () => AppStore.getState().base;
+const baseState = () => AppStore.getState().base;
 
 interface UserAllInfo {
   /** The member wants to stay logged in. */
@@ -53,7 +53,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     yield* put(BaseActions.goodsNeedUpdate());
     anyalytics.userPropertyFromLoginInfo(true, profile);
     yield* spawn(registerDevice);
-    yield* spawn(setInsider, { lang: base().session?.lang });
+    yield* spawn(setInsider, { lang: baseState().session?.lang });
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
     try {
       if (userId(AppStore.getState()) === UserType.current) yield* moveCartToMember();
@@ -103,26 +103,26 @@ function* moveCart() {
   // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
   const guest = AppStore.getState().cart.guid || (yield* call(readGuestCartId));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest) && isStillEmpty(guest);
-  const keep = beginCartRequest();
-  const { cart: own } = yield* ensureMemberCart('STANDARD');
-  if (!own) return;
-  if (!keepsOtherCart()) keep(own);
-  if (!own.guid || !guest) return;
-  if (own.entries?.length && (yield* call(async () => hasNothing))) {
+  const storeAnswer = beginCartRequest();
+  const { cart: memberCart } = yield* ensureMemberCart('STANDARD');
+  if (!memberCart) return;
+  if (!keepsOtherCart()) storeAnswer(memberCart);
+  if (!memberCart.guid || !guest) return;
+  if (memberCart.entries?.length && (yield* call(async () => hasNothing))) {
     yield* removeFromDevice(GUEST_CART);
     return;
   }
 
-  const { guid } = own;
-  const merged = yield* queueCartChange(() => merge(guid, guest));
+  const { guid } = memberCart;
+  const merged = yield* queueCartChange(() => mergeCarts(guid, guest));
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
   if (merged && !keepsOtherCart()) yield* spawn(addDefaultAddress, merged);
 }
 
-function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
-  const before = currentShopperAndCart();
+function* mergeCarts(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
+  const shopperAndCart = currentShopperAndCart();
   try {
     const options = { lang: commerceLanguage(), mayBeGone: true };
     // The other tabs log in too, and find the same guest cart until it has been merged.
@@ -130,7 +130,7 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
       otherTabs.inTurn('merge', () => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options)),
     );
     if (!cart.guid) throw cart;
-    if (!keepsOtherCart()) beginCartRequest(before)(cart);
+    if (!keepsOtherCart()) beginCartRequest(shopperAndCart)(cart);
     return cart;
   } catch (error) {
     if (isUnknownCart(error) && (yield* call(hasExpired, fromGuid))) return undefined;
@@ -201,7 +201,7 @@ export const setInsider = ignoringErrors(function* ({ lang }: { lang?: string })
   yield* call(setInsiderLanguage, lang);
 });
 
-const memberNumber = () => base().profileInfo?.loyaltyInformation?.memberNumber;
+const memberNumber = () => baseState().profileInfo?.loyaltyInformation?.memberNumber;
 
 /** Registers this device with the app's back end, together with the member, if there is one. */
 export const registerDevice = ignoringErrors(function* () {
@@ -216,7 +216,7 @@ export const registerDevice = ignoringErrors(function* () {
 });
 
 function* sendDeviceToken(): SagaGenerator<void> {
-  const { deviceToken, fcmToken, cmsNotificationEnable = true } = base();
+  const { deviceToken, fcmToken, cmsNotificationEnable = true } = baseState();
   if (!deviceToken) return;
   const body = { tokenType: 'gcm', pushToken: fcmToken, receive: cmsNotificationEnable } as const;
   const headers = { ...getSessionTokenHeader(), 'x-session-token': deviceToken };

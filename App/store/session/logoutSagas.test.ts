@@ -16,7 +16,7 @@ import * as logoutSagas from './logoutSagas';
 
 const shop = openSandbox();
 const goHome = vi.spyOn(NavigationService, 'popToHomeTab');
-const thank = vi.spyOn(Popup, 'DeletedPopup');
+const showThankYou = vi.spyOn(Popup, 'DeletedPopup');
 const toast = vi.fn();
 setToastView({ show: toast, hide: vi.fn() });
 
@@ -29,7 +29,7 @@ beforeEach(async () => {
 });
 
 const { logout, deleteAccount } = BaseActions;
-const settle = async (action: { type: string }, timeout?: number) => {
+const dispatchAndWait = async (action: { type: string }, timeout?: number) => {
   session.store.dispatch(action);
   expect(session.overlay.isOpen).toBe(true);
   await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false), { timeout });
@@ -51,7 +51,7 @@ describe('a logout', () => {
     const { guid, currentCart } = session.cart();
     useK7(isK7);
     shop.failure = failure;
-    await settle(logout('device'));
+    await dispatchAndWait(logout('device'));
     expect(isMember()).toEqual([false, undefined, undefined]);
     expect(session.cart().guid).toEqual(expect.any(String));
     expect(session.cart().guid).not.toBe(guid ?? currentCart?.guid);
@@ -63,13 +63,13 @@ describe('a logout', () => {
   it('opens the home page as soon as the member’s data is cleared, before the guest’s cart has loaded', async () => {
     const found: unknown[] = [];
     goHome.mockImplementationOnce(() => void found.push(isMember(), session.cart().guid));
-    await settle(logout('device'));
+    await dispatchAndWait(logout('device'));
     expect(found).toEqual([[false, undefined, undefined], undefined]);
   });
 
   it('first sends products that were just added, so that the member’s cart keeps them', async () => {
     queueAdd({ request: { itemCode: '301000', quantity: 2 }, context: {} });
-    await settle(logout('device'));
+    await dispatchAndWait(logout('device'));
     await logIn(session.store);
     expect(session.cart().currentCart.entries).toMatchObject([{ product: { code: '301000' }, quantity: 2 }]);
   });
@@ -77,23 +77,23 @@ describe('a logout', () => {
   it('revokes the member’s tokens', async () => {
     const { access_token, access_token_iv } = session.base().tokens ?? {};
     const headers = { Authorization: `bearer ${decryptToken(access_token, access_token_iv)}` };
-    const look = async () => (await shop.commerce.request(`${K7_SCHEMA}/users/current`, { headers })).status;
-    expect(await look()).toBe(200);
-    await settle(logout('device'));
+    const profileStatus = async () => (await shop.commerce.request(`${K7_SCHEMA}/users/current`, { headers })).status;
+    expect(await profileStatus()).toBe(200);
+    await dispatchAndWait(logout('device'));
     // On a slow machine, the logout finishes before the server has revoked them.
-    await vi.waitFor(async () => expect(await look()).toBe(401));
+    await vi.waitFor(async () => expect(await profileStatus()).toBe(401));
   });
 
   it('waits neither for a slow server nor for crash reporting', async () => {
     const never = new Promise<never>(() => undefined);
     vi.spyOn(Crashlytics, 'setUserId').mockReturnValueOnce(never);
     vi.spyOn(UserApi, 'logout').mockReturnValueOnce(never);
-    await settle(logout('device'), 5000);
+    await dispatchAndWait(logout('device'), 5000);
     expect(isMember()).toEqual([false, undefined, undefined]);
   });
 
   it('that the server forces on a member keeps the screen, and sends no logout request', async () => {
-    await settle(logout('tokenExpire'));
+    await dispatchAndWait(logout('tokenExpire'));
     expect(isMember()).toEqual([false, undefined, undefined]);
     expect([goHome.mock.calls, session.sent('/logout')]).toEqual([[], []]);
   });
@@ -113,7 +113,7 @@ describe('a logout', () => {
   });
 
   it('that the server forces on a guest keeps the cart', async () => {
-    await settle(logout('device'));
+    await dispatchAndWait(logout('device'));
     const cart = session.cart();
     await session.run(logoutSagas.logout, { deviceId: 'tokenExpire' });
     expect(session.cart()).toEqual(cart);
@@ -143,10 +143,10 @@ describe('an account', () => {
     );
 
   it('that is deleted shows a popup, and the home page when that is closed', async () => {
-    await settle(deleteAccount(reason));
+    await dispatchAndWait(deleteAccount(reason));
     expect(session.sent('/accountDelete')).toHaveLength(1);
-    expect([thank.mock.calls.length, goHome.mock.calls.length, isMember()[0]]).toEqual([1, 0, false]);
-    const [{ onCancel }] = thank.mock.calls[0] as [PopupOptions];
+    expect([showThankYou.mock.calls.length, goHome.mock.calls.length, isMember()[0]]).toEqual([1, 0, false]);
+    const [{ onCancel }] = showThankYou.mock.calls[0] as [PopupOptions];
     const hidden = vi.fn();
     onCancel?.(hidden);
     expect([goHome.mock.calls.length, hidden.mock.calls.length]).toEqual([1, 1]);
@@ -162,22 +162,22 @@ describe('an account', () => {
   ])('that the server does not delete keeps the member logged in: %s', async (failure) => {
     const { tokens } = session.base();
     shop.failure = failure;
-    await settle(deleteAccount(reason));
+    await dispatchAndWait(deleteAccount(reason));
     shop.failure = '';
-    expect([thank.mock.calls, session.base().tokens, session.base().isLogin]).toEqual([[], tokens, true]);
+    expect([showThankYou.mock.calls, session.base().tokens, session.base().isLogin]).toEqual([[], tokens, true]);
     expect(toast).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/./), expect.anything());
     expect(await isGone()).toBe(false);
   });
 
   it('is looked up when the answer to its deletion is lost, to log the member out only if it is gone', async () => {
     shop.failure = 'lost=1&path=/users/current';
-    await settle(deleteAccount(reason));
+    await dispatchAndWait(deleteAccount(reason));
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
-    expect([thank.mock.calls, session.base().isLogin]).toEqual([[], true]);
+    expect([showThankYou.mock.calls, session.base().isLogin]).toEqual([[], true]);
 
     shop.failure = 'broken=page&path=/users/current';
-    await settle(deleteAccount(reason));
-    expect([thank.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
+    await dispatchAndWait(deleteAccount(reason));
+    expect([showThankYou.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
     expect(await isGone()).toBe(true);
   });
 
@@ -186,12 +186,12 @@ describe('an account', () => {
     const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
     onTestFinished(() => later.mockRestore());
     shop.failure = 'broken=page&except=/accountDelete';
-    await settle(deleteAccount(reason));
+    await dispatchAndWait(deleteAccount(reason));
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not yet know'), expect.anything());
     expect(session.base().isLogin).toBe(true);
     shop.failure = '';
-    await settle(deleteAccount(reason));
-    expect([thank.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
+    await dispatchAndWait(deleteAccount(reason));
+    expect([showThankYou.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
   });
 
   it('loads the reasons for its deletion, and has none if that fails', async () => {

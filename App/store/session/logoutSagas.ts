@@ -22,7 +22,7 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import type { Workers } from '../watch';
 import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
 
-const base = () => AppStore.getState().base;
+const baseState = () => AppStore.getState().base;
 
 interface Logout {
   /** "tokenExpire" marks a logout that the server forces. */
@@ -39,7 +39,7 @@ const TIMEOUT = 2000;
 export function* logout({ deviceId, comeFrom }: Logout) {
   const isForced = deviceId === 'tokenExpire';
   // A guest has nothing to log out of, and would lose the cart.
-  if (isForced && !base().isLogin) {
+  if (isForced && !baseState().isLogin) {
     yield* put(BaseActions.setTokens());
     if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
     return;
@@ -63,7 +63,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
 }
 
 const logoutAtServer = ignoringErrors(function* () {
-  if (isK7PlatformUpgradeEnabled()) yield* call(revokeAuthorizationToken, base().tokens);
+  if (isK7PlatformUpgradeEnabled()) yield* call(revokeAuthorizationToken, baseState().tokens);
   else yield* call(UserApi.logout);
 });
 
@@ -71,11 +71,11 @@ function* forgetDeviceToken() {
   yield* call(BiometricToken.forget);
 }
 
-const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': base().deviceToken });
+const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': baseState().deviceToken });
 
 /** Returns whether the account has been deleted: the server then issues no new tokens. */
 function* isGone() {
-  const { tokens } = base();
+  const { tokens } = baseState();
   const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
   try {
     // Without a refresh token, the server would issue a guest's tokens.
@@ -92,7 +92,7 @@ const isAnswered = (failure: unknown) => Boolean((failure as Partial<ApiError> |
 
 /** Sends the member's reason first, and then deletes the account. */
 function* removeAccount(reason?: DeletionAnswer) {
-  if (base().isDeletionUnsure) {
+  if (baseState().isDeletionUnsure) {
     if (yield* isGone()) return;
     yield* put(BaseActions.setDeletionUnsure(false));
   }

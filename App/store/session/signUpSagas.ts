@@ -27,7 +27,7 @@ const refusalOf = (name: string, msg?: string) => ({ name, response: { code: '0'
 
 /** Registers a new member, whom the thank-you page then logs in. */
 export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, 'param'>) {
-  const thank = ifStillOnScreen(() => NavigationService.replace('ThankYou'));
+  const showThankYouIfHere = ifStillOnScreen(() => NavigationService.replace('ThankYou'));
   try {
     const { data: profile } = yield* call(UserApi.signUp, param);
     yield* put(BaseActions.setSignUpStatus(SignUpStatus.SIGN_UP_SUCCESS));
@@ -35,7 +35,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
     FAEventLogger.sendSignUpEventLog();
     const { email, pwd } = param.registerForm;
     handOverSecrets('ThankYou', { username: email, password: pwd });
-    thank();
+    showThankYouIfHere();
   } catch (error) {
     const { data, message } = toUserFacingError(error);
     if (isFailureBody(data)) yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', message), true));
@@ -51,13 +51,13 @@ const isLinked = (profile?: Profile) => Boolean(profile?.iMember) || profile?.iw
 /** Adds a loyalty membership to an account that had none. */
 export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: object }) {
   const name = 'zoduderiLinkUpCfCard';
-  const thank = ifStillOnScreen(() => NavigationService.navigate('UpgradeSuccess'));
+  const showSuccessIfHere = ifStillOnScreen(() => NavigationService.navigate('UpgradeSuccess'));
   Loading.show(true, true);
   try {
     const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
     if (!isLinked(profile)) throw { message: '' } satisfies ApiError;
     yield* put(BaseActions.setProfileInfo(profile, { name }, true));
-    thank();
+    showSuccessIfHere();
   } catch (error) {
     const { message } = toUserFacingError(error);
     yield* put(BaseActions.setProfileInfo(undefined, refusalOf(name, message), true));

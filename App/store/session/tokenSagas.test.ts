@@ -97,13 +97,16 @@ describe('the token left by an older app version', () => {
     setToken({ xToken: refresh_token });
     await session.run(getAnonymousGUID);
   });
-  const left = async () => [legacyToken.xToken !== undefined, Boolean(await DeviceStore.getItem('token_encrypted'))];
+  const remainingTokens = async () => [
+    legacyToken.xToken !== undefined,
+    Boolean(await DeviceStore.getItem('token_encrypted')),
+  ];
 
   it('logs its member in, once, and does not wait for the recommendation service', async () => {
     shop.failure = 'delay=500&path=/subClub';
     await session.run(postGetTokenByXToken);
     expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true } });
-    expect([...(await left()), session.base().veltraToken]).toEqual([false, false, undefined]);
+    expect([...(await remainingTokens()), session.base().veltraToken]).toEqual([false, false, undefined]);
     await vi.waitFor(() => expect(session.base().veltraToken).toBeDefined(), 5000);
   });
 
@@ -115,7 +118,7 @@ describe('the token left by an older app version', () => {
     const { guid } = session.cart();
     shop.failure = `${how}&path=/oauth/token`;
     await session.run(postGetTokenByXToken);
-    expect(await left()).toEqual([isKept, isKept]);
+    expect(await remainingTokens()).toEqual([isKept, isKept]);
     expect(session.cart().guid).toBe(guid);
   });
 });

@@ -20,7 +20,7 @@ import { removeFromDevice } from './guestSagas';
 import { getUserAllInfo } from './loginSagas';
 import { logout } from './logoutSagas';
 
-const base = () => AppStore.getState().base;
+const baseState = () => AppStore.getState().base;
 const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>
   (await AuthorizationServerApi.getAuthorizationTokens(body)).data;
 
@@ -88,18 +88,18 @@ export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
 }
 
 const firstSignIn = ignoringErrors(function* (loginToken: string) {
-  const leave = ifStillOnScreen(NavigationService.popToHomeTab);
+  const goHomeIfHere = ifStillOnScreen(NavigationService.popToHomeTab);
   const tokens = requireAccessToken(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
   yield* put(BaseActions.setTokens(tokens));
   yield* getUserAllInfo({ data: { isSave: true } });
-  leave();
+  goHomeIfHere();
 });
 
 /** Logs out the current member so that another one, who has opened a link, can be logged in. */
 export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => void; onFailure: () => void }) {
   if (!AppStore.getState().account.isAccountInit) yield* take(BaseTypes.ENABLE_SSO_LOGOUT);
-  yield* logout({ deviceId: base().deviceId, comeFrom: 'ssoLogin' });
-  if (base().isLogin) onFailure();
+  yield* logout({ deviceId: baseState().deviceId, comeFrom: 'ssoLogin' });
+  if (baseState().isLogin) onFailure();
   else onSuccess();
 }
 
@@ -108,12 +108,12 @@ export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => voi
  * answers.
  */
 export function* postGetTokenByXToken() {
-  const { tokens: stored } = base();
+  const { tokens: storedTokens } = baseState();
   const { xToken = '' } = legacyToken;
   try {
     const tokens = requireAccessToken(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
     // Tokens that were stored during this request are newer, here and below.
-    if (base().tokens === stored) {
+    if (baseState().tokens === storedTokens) {
       const accessToken = tokens.access_token;
       yield* put(BaseActions.setTokens(tokens));
       yield* getUserAllInfo({ data: { isSave: true } });
@@ -121,7 +121,7 @@ export function* postGetTokenByXToken() {
     }
   } catch (error) {
     if (!isLoginRefusal(error)) return;
-    if (base().tokens === stored) yield* logout({ deviceId: 'tokenExpire' });
+    if (baseState().tokens === storedTokens) yield* logout({ deviceId: 'tokenExpire' });
   }
   setToken(undefined, false);
   yield* removeFromDevice('token', 'token_encrypted', 'token_key');
@@ -129,28 +129,28 @@ export function* postGetTokenByXToken() {
 
 /** Exchanges the stored tokens for those of the newer authorization server. Retried until that server answers. */
 export function* upgradeK7AuthorizationToken() {
-  const { tokens, profileInfo } = base();
+  const { tokens, profileInfo } = baseState();
   try {
-    if (tokens) yield* exchange(tokens);
+    if (tokens) yield* exchangeTokens(tokens);
   } catch (error) {
     FAEventLogger.sendSAPApiFailureEventLog(
       profileInfo?.loyaltyInformation?.memberNumber,
       'base-sagas.upgradeK7AuthorizationToken',
     );
     if (!isLoginRefusal(error)) return;
-    if (base().tokens === tokens) yield* logout({ deviceId: 'tokenExpire' });
+    if (baseState().tokens === tokens) yield* logout({ deviceId: 'tokenExpire' });
   }
   yield* put(BaseActions.setDidAutoUpgradeK7AuthorizationToken());
 }
 
-function* exchange(stored: Tokens) {
-  const refreshToken = decryptToken(stored.refresh_token, stored.refresh_token_iv);
+function* exchangeTokens(storedTokens: Tokens) {
+  const refreshToken = decryptToken(storedTokens.refresh_token, storedTokens.refresh_token_iv);
   if (!refreshToken) {
     yield* logout({ deviceId: 'tokenExpire' });
     return;
   }
   const tokens = requireAccessToken(yield* call(requestK7Tokens, K7OathTokenRequestParams.xToken(refreshToken)));
-  if (base().tokens !== stored) return;
+  if (baseState().tokens !== storedTokens) return;
   const accessToken = tokens.access_token;
   yield* put(BaseActions.setTokens(tokens));
   yield* postGetVeltraToken(accessToken);

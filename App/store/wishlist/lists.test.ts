@@ -112,23 +112,23 @@ it('keeps the later of two searches in lists, and reports a failed one', async (
 });
 
 it('removes products from the cart only after they have been moved to a list', async () => {
-  const told: string[] = [];
+  const outcomes: string[] = [];
   const move = (wishlistCode: string) =>
     dispatch(
       WishListActions.addProductsToWishlist({
         wishlistCode,
         productCodeList: { productCodes: [MILK], isRemoveEntries: true },
-        onSuccess: () => told.push('moved'),
-        onFailure: (code) => told.push(code),
+        onSuccess: () => outcomes.push('moved'),
+        onFailure: (code) => outcomes.push(code),
       }),
     );
   move('nobody');
-  await vi.waitFor(() => expect(told).toEqual(['E150101']));
+  await vi.waitFor(() => expect(outcomes).toEqual(['E150101']));
   expect(await session.held()).toEqual({ [MILK]: 2, [OATS]: 1 });
   // A pending add from a stepper must not bring the product back.
   queueAdd({ request: { itemCode: MILK, quantity: 5 }, context: {}, confirm() {} });
   move('WL1002');
-  await vi.waitFor(() => expect(told.slice(1)).toEqual(['moved']));
+  await vi.waitFor(() => expect(outcomes.slice(1)).toEqual(['moved']));
   await session.run(batchAddProductRequest);
   expect(await session.held()).toEqual({ [OATS]: 1 });
   expect(session.cart().currentCart.totalUnitCount).toBe(1);

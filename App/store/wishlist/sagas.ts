@@ -83,11 +83,11 @@ export const syncGoodsListOutOfStock = ignoringErrors(function* () {
 /** Only the list that was opened last is shown, so older answers are dropped. */
 export function* getShareWishList({ data: { wishListId, page, pageSize }, onFailure }: Action<'getShareWishList'>) {
   const isNewest = requests.begin('shared');
-  const shared = yield* runWithCallbacks(
+  const sharedList = yield* runWithCallbacks(
     { onFailure: (code) => isNewest() && onFailure?.(code) },
     call(WishlistApi.getShareWishList, wishListId, page, pageSize),
   );
-  if (shared && isNewest()) yield* put(WishListActions.getShareWishListSuccess(shared));
+  if (sharedList && isNewest()) yield* put(WishListActions.getShareWishListSuccess(sharedList));
 }
 
 export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }: Action<'addWishlistEntriesToCart'>) =>
@@ -101,8 +101,8 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
     }),
   );
 
-export const getSelectedWishListItems = ignoringErrors(function* (asked: Action<'getSelectedWishListItems'>) {
-  const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = asked;
+export const getSelectedWishListItems = ignoringErrors(function* (action: Action<'getSelectedWishListItems'>) {
+  const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = action;
   const isNewest = page > 0 ? requests.follow('products') : requests.begin('products');
   const { data } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
   onSuccess?.(data?.entries);
@@ -195,8 +195,8 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
   const isNewest = requests[refresh && !param.isFilter ? 'begin' : 'follow']('bought');
   yield* put(WishListActions.setFetching(true));
   yield* ignoringErrors(function* () {
-    const asked = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
-    const { data } = yield* call(WishlistApi.getBuyItAgainList, asked);
+    const searchParams = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
+    const { data } = yield* call(WishlistApi.getBuyItAgainList, searchParams);
     const products = withItemCodes(data.products);
     onSuccess?.(data);
     if (!isNewest()) return;
@@ -211,11 +211,11 @@ export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlis
   const { wishlistCode, productCodeList, ...outcomes } = payload;
   // Pending adds would bring the moved products back.
   yield* dropQueuedAdds(productCodeList.productCodes);
-  const move = changeCart(function* ({ user, id }) {
+  const moveItems = changeCart(function* ({ user, id }) {
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
     yield* refreshLines();
   });
-  yield* runWithCallbacks(outcomes, withBlockingLoader(move));
+  yield* runWithCallbacks(outcomes, withBlockingLoader(moveItems));
 }
 
 export const workers = {

@@ -12,8 +12,9 @@ import WishListActions from './slice';
 const MILK = '301000';
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
-const enter = async (isMember = true) => void (session = await goShopping(shop, { isMember, lines: { [MILK]: 2 } }));
-beforeEach(() => enter());
+const enterShop = async (isMember = true) =>
+  void (session = await goShopping(shop, { isMember, lines: { [MILK]: 2 } }));
+beforeEach(() => enterShop());
 
 const lists = () => session.store.getState().wishList;
 const shareCart = async () =>
@@ -89,10 +90,10 @@ it('adds a shared list to a new one, once that has a unique name', async () => {
   const id = await shareCart();
   await load();
   const hidden = vi.fn();
-  const asking = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
+  const showConfirm = vi.spyOn(Popup, 'WishlistConfirm').mockReturnValue(undefined);
   const onOk = vi.fn();
   addSharedListToNewWishlist(source(id), { onOk });
-  const confirm = async (name: string) => asking.mock.lastCall?.[0].onOk(hidden, { name });
+  const confirm = async (name: string) => showConfirm.mock.lastCall?.[0].onOk(hidden, { name });
   await confirm('Picnic');
   expect([hidden.mock.calls.length, onOk.mock.calls.length]).toEqual([0, 0]);
   expect(session.said).toEqual([expect.stringContaining('150102')]);
@@ -103,30 +104,30 @@ it('adds a shared list to a new one, once that has a unique name', async () => {
 });
 
 it('adds a shared wishlist to a guest’s cart, and calls one callback for each request', async () => {
-  await enter(false);
+  await enterShop(false);
   session.dispatch(WishListActions.getShareWishList({ wishListId: 'hotpot-night', page: 0, pageSize: 50 }));
   await vi.waitFor(() => expect(lists().shareWishList).toHaveLength(3));
-  const told: unknown[] = [];
+  const outcomes: unknown[] = [];
   const add = (id: string) =>
     session.dispatch(
       WishListActions.addWishlistEntriesToCart(
         id,
-        () => told.push('added'),
-        (code) => told.push(code),
+        () => outcomes.push('added'),
+        (code) => outcomes.push(code),
       ),
     );
   add('hotpot-night');
   await vi.waitFor(() => expect(session.cart().currentCart.totalUnitCount).toBe(5));
   add('old');
-  await vi.waitFor(() => expect(told).toEqual(['added', 'E150123']));
+  await vi.waitFor(() => expect(outcomes).toEqual(['added', 'E150123']));
   expect(await load()).toBe('failure');
 });
 
 it('loads the products for which the member has set a stock alarm', async () => {
   await WishlistApi.createProductInterest('current', MILK);
   session.dispatch({ type: 'GET_PERSONALIZED_DATA' });
-  const awaited = () => session.store.getState().account.personalizedData?.productInterestsProductCodeList;
-  await vi.waitFor(() => expect(awaited()).toEqual([MILK]));
+  const codesWithAlert = () => session.store.getState().account.personalizedData?.productInterestsProductCodeList;
+  await vi.waitFor(() => expect(codesWithAlert()).toEqual([MILK]));
   session.dispatch(BaseActions.setIsLogin(true));
   session.dispatch(WishListActions.syncGoodsListOutOfStock());
   await vi.waitFor(() => expect(session.store.getState().goods.subscribeMap).toEqual({ [MILK]: 1 }));

@@ -79,34 +79,37 @@ export const INITIAL_STATE: WishListState = {
   error: null,
 };
 
-const done = { fetching: false, error: null };
+const requestDone = { fetching: false, error: null };
 /** Lists are opened and changed by their code, so one without a code cannot be used. */
 const usable = (lists: readonly WishlistInfo[]) => lists.filter(({ code }) => code);
 const failed = () => ({ fetching: false, error: true as const });
 
 const setters = {
-  getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList: usable(wishList), ...done }),
+  getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList: usable(wishList), ...requestDone }),
   getWishListFailure: failed,
   getDefaultWishListFailure: () => ({ ...failed(), isDefaultListMissing: true }),
   getBuyItAgainListFailure: failed,
   getWishlistGoodListFailure: failed,
-  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList: usable(wishList), ...done }),
+  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList: usable(wishList), ...requestDone }),
   getNotifyMeListSuccess: (notifyMeList: readonly ProductInterest[] = [], notifyMePageInfo: NotifyMePageInfo = {}) => ({
     notifyMeList,
     notifyMePageInfo,
-    ...done,
+    ...requestDone,
   }),
   getBuyItAgainSuccess: (buyItAgain: readonly Product[] = [], pageInfo: WishListState['pageInfo'] = {}) => ({
     buyItAgain,
     pageInfo,
-    ...done,
+    ...requestDone,
   }),
   getWishlistGoodListSuccess: (wishlistGoodList: readonly SelectableInterest[] = [], numOfPages = 0) => ({
     wishlistGoodList,
     numOfPages,
-    ...done,
+    ...requestDone,
   }),
-  createProductInterestSuccess: (wishlistGoodList: readonly SelectableInterest[]) => ({ wishlistGoodList, ...done }),
+  createProductInterestSuccess: (wishlistGoodList: readonly SelectableInterest[]) => ({
+    wishlistGoodList,
+    ...requestDone,
+  }),
   setWishlistGoodList: () => ({ wishlistGoodList: [] }),
   getSelectedWishListItemsSuccess: (wishListItems: WishlistPage = {}) => ({
     wishListItems,
@@ -114,7 +117,7 @@ const setters = {
   }),
   deleteWishlistItem: (isDelete: boolean) => ({ isDelete }),
   moveWishlistItem: (isMoved: boolean) => ({ isMoved }),
-  getShareWishListSuccess: ({ entries = [] }: SharedWishlist) => ({ shareWishList: entries, ...done }),
+  getShareWishListSuccess: ({ entries = [] }: SharedWishlist) => ({ shareWishList: entries, ...requestDone }),
   setFetching: (fetching: boolean) => ({ fetching }),
 } satisfies Record<string, (...args: never[]) => Partial<WishListState>>;
 
@@ -131,7 +134,7 @@ interface WishlistOutcomes {
 type Lists = readonly WishlistInfo[];
 
 /** Only notifications: the screens send the requests themselves. */
-const told = {
+const notificationActions = {
   setWishListUserData: (data: unknown) => ({ data }),
   addNewWishlistName: (data: unknown) => ({ data }),
   moveToWishlist: (data: unknown) => ({ data }),
@@ -143,7 +146,7 @@ const told = {
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  ...told,
+  ...notificationActions,
   getWishList: (
     data?: unknown,
     logout?: boolean,
@@ -235,7 +238,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     ...state,
     wishlistMap: state.wishlistMap.filter(({ code = '' }) => stripBpPrefix(code) !== stripBpPrefix(itemCode)),
     isDelete: true,
-    ...done,
+    ...requestDone,
   }),
   SELECT_ONE: (state, { params: { itemCode, selected } }) => ({
     ...state,
@@ -248,18 +251,18 @@ export const reducer = reducerOf(INITIAL_STATE, {
   DELETE_PRODUCT_INTEREST_SUCCESS: (state, { productCode }) => ({
     ...state,
     wishlistGoodList: state.wishlistGoodList.filter(({ product }) => product?.baseProduct !== productCode),
-    ...done,
+    ...requestDone,
   }),
   UPDATE_WISH_LIST_MAP: updateWishListMap,
   DELETE_WISHLIST_SUCCESS: (state, { wishListId }) => ({
     ...state,
     wishList: state.wishList.filter(({ pk }) => pk !== wishListId),
-    ...done,
+    ...requestDone,
   }),
   CHANGE_WISHLIST_NAME_SUCCESS: (state, { data }) => ({
     ...state,
     wishList: state.wishList.map((list) => (list.pk === data.pk ? data : list)),
-    ...done,
+    ...requestDone,
   }),
   SET_BUY_IT_AGAIN_LIST: (state, { buyItAgainList, pageInfo, refresh, response }) => ({
     ...state,
@@ -274,6 +277,6 @@ export const reducer = reducerOf(INITIAL_STATE, {
       ...(data ? [data] : []),
       ...state.wishList.filter(({ isDefault, code }) => !isDefault && (!data?.code || code !== data.code)),
     ],
-    ...done,
+    ...requestDone,
   }),
 });

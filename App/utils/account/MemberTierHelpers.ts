@@ -51,16 +51,16 @@ export const staffLabelColor = (profile?: Profile): Gradient =>
     : { colors: memberLabel.plain, start: { x: 0, y: 0 }, end: { x: 0.5, y: 1 } };
 
 /** The marketing system's segments for staff and their spouses. */
-const STAFF = '54';
-const SPOUSE = '55';
+const STAFF_SEGMENT = '54';
+const SPOUSE_SEGMENT = '55';
 
 /** Whether a member gets the staff discount, and whether as staff or as a spouse. */
 export function getCustomerGroup(member?: CustomerGroups): UserType {
   const codes = new Set(member?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
-  const isFamily = codes.has(STAFF) || codes.has(SPOUSE);
+  const isFamily = codes.has(STAFF_SEGMENT) || codes.has(SPOUSE_SEGMENT);
   const isEligible = codes.has('51') || codes.has('52') || (codes.has('56') && codes.has('101'));
   if (!isEligible || !isFamily) return UserType.NonStaff;
-  return codes.has(STAFF) ? UserType.Staff : UserType.Spouse;
+  return codes.has(STAFF_SEGMENT) ? UserType.Staff : UserType.Spouse;
 }
 
 /** Formats a number as "12,345.6"; any other text is returned unchanged. */

@@ -28,7 +28,7 @@ export function phoneValidatorWrapper(value: string | object | null | undefined,
 }
 
 /** Longer numbers include their country code. Those from mainland China may not, but they never start with 86. */
-const LONGEST = 10;
+const MAX_LOCAL_LENGTH = 10;
 
 /**
  * The digits of a number as people type it: "5123 4567", or "+852 5123 4567" where the field knows its country. An
@@ -39,7 +39,7 @@ export function stripCountryCode(typed: string, prefix?: string) {
   if (/[^\d()+-]/.test(text)) return text;
   if (prefix === undefined) return text.replaceAll(/(?!^\+)\D/g, '');
   const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];
-  const isWhole = digits.length > LONGEST && digits.startsWith(code);
+  const isWhole = digits.length > MAX_LOCAL_LENGTH && digits.startsWith(code);
   const hasCode = isWhole || (text.startsWith('+') && (digits.startsWith(code) || code.startsWith(digits)));
   return hasCode ? digits.slice(code.length) : digits;
 }

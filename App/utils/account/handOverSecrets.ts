@@ -12,20 +12,20 @@ export interface HandedOverSecrets {
   profile?: Readonly<Record<string, unknown>>;
 }
 
-const waiting = new Map<string, HandedOverSecrets>();
+const pendingSecrets = new Map<string, HandedOverSecrets>();
 
 /** Must be called just before the screen is opened. */
-export const handOverSecrets = (route: string, secrets: HandedOverSecrets) => void waiting.set(route, secrets);
+export const handOverSecrets = (route: string, secrets: HandedOverSecrets) => void pendingSecrets.set(route, secrets);
 
 /** The secrets for the screen with this route name. They are deleted when it closes. */
 export function useHandedOverSecrets(route: string): HandedOverSecrets {
-  const [secrets] = useState(() => waiting.get(route) ?? {});
+  const [secrets] = useState(() => pendingSecrets.get(route) ?? {});
   useEffect(() => {
     // A change of language rebuilds the screen, which then needs them again.
-    if (!waiting.has(route)) waiting.set(route, secrets);
+    if (!pendingSecrets.has(route)) pendingSecrets.set(route, secrets);
     return () => {
       // The same screen may have been opened again, with new secrets.
-      if (waiting.get(route) === secrets) waiting.delete(route);
+      if (pendingSecrets.get(route) === secrets) pendingSecrets.delete(route);
     };
   }, [route, secrets]);
   return secrets;

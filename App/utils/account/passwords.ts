@@ -16,7 +16,7 @@ export function validatorPwd(_value: unknown, { pwd }: Values) {
 }
 
 export function validatorConfirmPwd(_value: unknown, { pwd, checkPwd }: Values) {
-  const wrong = (key: TextKey) => ({ dependName: 'checkPwd', message: I18n.t(key) });
-  if (typeof checkPwd !== 'string' || !password.reg.test(checkPwd)) return wrong('input.WrongConfirmPwdFormat');
-  return pwd && pwd !== checkPwd ? wrong('input.sameWithPwd') : undefined;
+  const passwordError = (key: TextKey) => ({ dependName: 'checkPwd', message: I18n.t(key) });
+  if (typeof checkPwd !== 'string' || !password.reg.test(checkPwd)) return passwordError('input.WrongConfirmPwdFormat');
+  return pwd && pwd !== checkPwd ? passwordError('input.sameWithPwd') : undefined;
 }

@@ -46,15 +46,15 @@ export function brandRows({ alphaList, brandList }: BrandList) {
   const headings: number[] = [];
   let offset = 0;
   let first = 0;
-  const add = (row: Row, height: number) => {
+  const addRow = (row: Row, height: number) => {
     rows.push(row);
     offsets.push(offset);
     offset += height;
   };
   for (const { alpha, length } of alphaList) {
     headings.push(rows.length);
-    add({ alpha }, BRAND_HEADING_HEIGHT);
-    for (const brand of brandList.slice(first, first + length)) add({ alpha, brand }, BRAND_ROW_HEIGHT);
+    addRow({ alpha }, BRAND_HEADING_HEIGHT);
+    for (const brand of brandList.slice(first, first + length)) addRow({ alpha, brand }, BRAND_ROW_HEIGHT);
     first += length;
   }
   return { rows, offsets, headings, height: offset };

@@ -34,22 +34,22 @@ it('loads two chunks at a time, the latest request first, and continues after a 
     ({ alpha }: Chunk) => new Promise<readonly Brand[]>((answer, fail) => void waiting.set(alpha, { answer, fail })),
   );
   const place = vi.fn();
-  const ask = chunkQueue(fetchBrandList, place);
-  const asked = () => fetchBrandList.mock.calls.map(([{ alpha }]) => alpha).join('');
-  const settled = () => new Promise((done) => setTimeout(done));
+  const loadChunks = chunkQueue(fetchBrandList, place);
+  const requestedLetters = () => fetchBrandList.mock.calls.map(([{ alpha }]) => alpha).join('');
+  const waitForChunks = () => new Promise((done) => setTimeout(done));
 
-  for (const alpha of 'ABCDC') ask({ alpha, start: 7, end: 9 });
-  expect(asked()).toBe('AB');
+  for (const alpha of 'ABCDC') loadChunks({ alpha, start: 7, end: 9 });
+  expect(requestedLetters()).toBe('AB');
   waiting.get('B')?.fail(new Error('down'));
-  await settled();
-  expect(asked()).toBe('ABC');
+  await waitForChunks();
+  expect(requestedLetters()).toBe('ABC');
   waiting.get('A')?.answer(brands(7, 9));
-  await settled();
-  expect(asked()).toBe('ABCD');
+  await waitForChunks();
+  expect(requestedLetters()).toBe('ABCD');
   expect(place.mock.calls).toEqual([[brands(7, 9), 7]]);
   // A failed chunk can be requested again.
   waiting.get('C')?.answer([]);
-  ask({ alpha: 'B', start: 7, end: 9 });
-  await settled();
-  expect(asked()).toBe('ABCDB');
+  loadChunks({ alpha: 'B', start: 7, end: 9 });
+  await waitForChunks();
+  expect(requestedLetters()).toBe('ABCDB');
 });

@@ -9,7 +9,7 @@ export interface Chunk {
   end: number;
 }
 
-const SIZE = 50;
+const CHUNK_SIZE = 50;
 const AT_ONCE = 2;
 
 /** Inserts loaded brands into the list, starting at `start`. */
@@ -40,33 +40,33 @@ export function missingChunkAt({ alphaList, brandList }: BrandList, letter: numb
   const to = placeOf(letter + 2);
   const start = brandList.findIndex(({ brandCode }, at) => at >= from && at < to && !brandCode);
   const alpha = brandList[start]?.alpha;
-  return alpha === undefined ? undefined : { alpha, start, end: Math.min(start + SIZE, brandList.length - 1) };
+  return alpha === undefined ? undefined : { alpha, start, end: Math.min(start + CHUNK_SIZE, brandList.length - 1) };
 }
 
 /** Limits parallel requests, and starts with what the shopper is looking at. */
 export function chunkQueue(
   fetchBrandList: (chunk: Chunk) => Promise<readonly Brand[]>,
-  place: (brands: readonly Brand[], start: number) => void,
+  showBrands: (brands: readonly Brand[], start: number) => void,
 ) {
   let tasks: readonly Chunk[] = [];
-  const running = new Set<Chunk>();
-  function check() {
-    const next = tasks.find((task) => !running.has(task));
-    if (!next || running.size >= AT_ONCE) return;
-    running.add(next);
-    const finish = () => {
-      running.delete(next);
+  const runningTasks = new Set<Chunk>();
+  function loadNextChunk() {
+    const next = tasks.find((task) => !runningTasks.has(task));
+    if (!next || runningTasks.size >= AT_ONCE) return;
+    runningTasks.add(next);
+    const finishTask = () => {
+      runningTasks.delete(next);
       tasks = tasks.filter((task) => task !== next);
-      check();
+      loadNextChunk();
     };
     void fetchBrandList(next).then((brands) => {
-      finish();
-      if (brands.length > 0) place(brands, next.start);
-    }, finish);
+      finishTask();
+      if (brands.length > 0) showBrands(brands, next.start);
+    }, finishTask);
   }
   return (wanted: Chunk) => {
     const known = tasks.find(({ alpha }) => alpha === wanted.alpha);
     tasks = [known ?? wanted, ...tasks.filter((task) => task !== known)];
-    check();
+    loadNextChunk();
   };
 }

@@ -2,10 +2,10 @@ import type { CartAddress, CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { mediaUrl } from './products';
 
-const joined = (parts: readonly (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator);
+const joinParts = (parts: readonly (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator);
 
 function phoneOf({ mobileNumber, mobileNumberCountryCode: code }: CartAddress, withCountryCode: boolean) {
-  return joined([withCountryCode && code ? `+${code.replace('+', '')}` : '', mobileNumber], ' ');
+  return joinParts([withCountryCode && code ? `+${code.replace('+', '')}` : '', mobileNumber], ' ');
 }
 
 /** Formats an address as the shop does, from the flat to the region. */
@@ -15,7 +15,7 @@ export function getAddressDisplay(address: CartAddress, withPhone = false, withC
   const phone = withPhone ? phoneOf(address, withCountryCode) : '';
   const flat = line4 === ',' ? '' : line4.replace(',', ', ');
   const street = (flat && line3 ? `${flat}, ` : flat) + line3.replace(',', ', ').replace('  ', ' ');
-  const region = joined([address.displayAddress2, address.displayAddress1], ', ');
+  const region = joinParts([address.displayAddress2, address.displayAddress1], ', ');
   return [...(phone ? [phone] : []), street, ...(region ? [region] : [])].join(multiLine ? '\n' : ', ');
 }
 
@@ -44,14 +44,14 @@ const HONG_KONG = '852';
 /** Who collects the goods: the cart's recipient, or else the member. Only Hong Kong numbers can receive messages. */
 export function getRecipientInformation({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
   const member: CartAddress = AppStore.getState().base.profileInfo?.defaultAddress ?? {};
-  const pick = (field: 'firstName' | 'lastName' | 'mobileNumberCountryCode') =>
+  const firstValueOf = (field: 'firstName' | 'lastName' | 'mobileNumberCountryCode') =>
     deliveryAddress?.[field] || member[field] || '';
   // A number must keep its own country code.
   const phone = deliveryAddress?.mobileNumber ? deliveryAddress : member;
-  const code = phone.mobileNumberCountryCode || pick('mobileNumberCountryCode');
+  const code = phone.mobileNumberCountryCode || firstValueOf('mobileNumberCountryCode');
   return {
-    firstName: pick('firstName'),
-    lastName: pick('lastName'),
+    firstName: firstValueOf('firstName'),
+    lastName: firstValueOf('lastName'),
     mobileNumber: (code.replace('+', '') === HONG_KONG && phone.mobileNumber) || '',
     mobileNumberCountryCode: HONG_KONG,
     country: {

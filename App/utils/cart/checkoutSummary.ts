@@ -28,7 +28,7 @@ export interface CheckoutSummary {
 }
 
 /** Copied even if they are missing: what the latest answer lacks no longer applies. */
-const COPIED = [
+const COPIED_FIELDS = [
   'totalPriceWithoutShippingFee',
   'voucherDiscount',
   'subTotalCart',
@@ -72,7 +72,7 @@ const pointRows = ({ totalEarnedPoints, redeemPointsAsMoney }: CheckoutPageInfo)
  * The changes that a new answer makes to the summary. The chosen pick-up time and store stay until they are replaced.
  */
 export const checkoutSummary = (answer: CheckoutPageInfo): CheckoutSummary => ({
-  ...Object.fromEntries(COPIED.map((field) => [field, answer[field]])),
+  ...Object.fromEntries(COPIED_FIELDS.map((field) => [field, answer[field]])),
   promotionList:
     answer.receivedPromotions
       ?.filter(({ message, rewardPoints }) => message && rewardPoints === undefined)

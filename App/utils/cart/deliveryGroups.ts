@@ -20,14 +20,14 @@ const [OWN, SUPPLIED, VOUCHERS, GIVEN] = [0, 1, 2, 3] as const;
 
 /** The groups of a line. A line that is partly donated is in two of them. */
 function placesOf({ donationQuantity = 0, purchasedQuantity = 0, isSDD, supplier, product }: CartEntry) {
-  const own = { kind: OWN, name: 'larchmart' };
-  const given = { kind: GIVEN, name: 'daziZiror' };
-  const supplied = { kind: product?.zuduIsVirtualProduct ? VOUCHERS : SUPPLIED, name: supplier?.name ?? '' };
+  const ownGroup = { kind: OWN, name: 'larchmart' };
+  const giftGroup = { kind: GIVEN, name: 'daziZiror' };
+  const supplierGroup = { kind: product?.zuduIsVirtualProduct ? VOUCHERS : SUPPLIED, name: supplier?.name ?? '' };
   if (donationQuantity > 0) {
-    const bought = isSDD ? supplied : own;
-    return purchasedQuantity > 0 ? [bought, given] : [given];
+    const bought = isSDD ? supplierGroup : ownGroup;
+    return purchasedQuantity > 0 ? [bought, giftGroup] : [giftGroup];
   }
-  return [isSDD || product?.zuduIsVirtualProduct ? supplied : own];
+  return [isSDD || product?.zuduIsVirtualProduct ? supplierGroup : ownGroup];
 }
 
 export function getDeliveriesGroup(cart?: { entries?: readonly CartEntry[] }): DeliveryGroup[] {

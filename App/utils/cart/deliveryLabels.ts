@@ -35,10 +35,11 @@ export const getTranslationDeliveryMethodDispaly = ({ deliveryMode, zone }: Cart
 /** The icon of a delivery method; the checkout has its own for home delivery. */
 export function getDeliveryMethodIcon(method: string, isCheckout = false) {
   const name = method.toUpperCase();
-  const says = (...words: string[]) => words.some((word) => name.includes(word));
-  if (says('CROSSBORDERHOMEDELIVERY', 'HOME_XBORDER')) return Images.icon_home_delivery;
-  if (says('CROSSBORDER3PL', 'THREEPL')) return Images.icon_sf_delivery;
-  if (!says('HOME', 'XBORDER')) return says('PICKUP', 'CVS') ? Images.icon_cnc_store : Images.icon_default_square;
+  const nameIncludes = (...words: string[]) => words.some((word) => name.includes(word));
+  if (nameIncludes('CROSSBORDERHOMEDELIVERY', 'HOME_XBORDER')) return Images.icon_home_delivery;
+  if (nameIncludes('CROSSBORDER3PL', 'THREEPL')) return Images.icon_sf_delivery;
+  if (!nameIncludes('HOME', 'XBORDER'))
+    return nameIncludes('PICKUP', 'CVS') ? Images.icon_cnc_store : Images.icon_default_square;
   return isCheckout ? Images.icon_checkout_home_delivery : Images.icon_home_delivery;
 }
 

@@ -8,7 +8,7 @@ const KINDS = {
   /** The line does not support the cart's delivery method. */
   conflict: ['E110028', 'E110029', 'E110027', 'E110042', 'E111202', 'E110032', 'E110030', 'E110031', 'E110043'],
 };
-const sortable = Object.values(KINDS).flat();
+const sortableCodes = Object.values(KINDS).flat();
 
 const valuesOf = ({ msgArgs }: CartValidationError, name: string) =>
   msgArgs?.entry?.flatMap(({ key, value }) => (key === name ? [String(value)] : [])) ?? [];
@@ -51,12 +51,18 @@ export function cartError(
   lines: readonly CartEntry[] = [],
   raw = false,
 ): Sorted<CartEntry | CartValidationError> & { otherError?: readonly CartValidationError[] } {
-  const pick = (codes: readonly string[]) =>
+  const errorsWith = (codes: readonly string[]) =>
     errors
       .filter(({ msgCode = '' }) => codes.includes(msgCode))
       .flatMap((error) => linesOf(lines, error).map((line) => (raw ? error : line)));
-  const sorted = { oos: pick(KINDS.oos), conflict: pick(KINDS.conflict), insufficient: pick(KINDS.insufficient) };
-  return raw ? sorted : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortable.includes(msgCode)) };
+  const sorted = {
+    oos: errorsWith(KINDS.oos),
+    conflict: errorsWith(KINDS.conflict),
+    insufficient: errorsWith(KINDS.insufficient),
+  };
+  return raw
+    ? sorted
+    : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortableCodes.includes(msgCode)) };
 }
 
 /** How many items of a partly available line can still be ordered. */
@@ -74,8 +80,8 @@ export const linesRejectedWith =
   (...codes: string[]) =>
   (lines: readonly CartEntry[], refusal: Refusal) => {
     const errors = refusal?.errors?.filter(({ msgCode = '' }) => codes.includes(msgCode)) ?? [];
-    const meant = new Set(errors.flatMap((error) => linesOf(lines, error)));
-    return lines.filter((line) => meant.has(line));
+    const affectedLines = new Set(errors.flatMap((error) => linesOf(lines, error)));
+    return lines.filter((line) => affectedLines.has(line));
   };
 
 export const getOutOfStockProduct = linesRejectedWith(OUT_OF_STOCK);

@@ -76,11 +76,14 @@ describe('products', () => {
 
 describe('cart errors', () => {
   const lines: CartEntry[] = [{ entryNumber: 0 }, { entryNumber: 1 }, { entryNumber: 2 }];
-  const about = (msgCode: string, value: string) => ({ msgCode, msgArgs: { entry: [{ key: 'entryNumber', value }] } });
+  const validationError = (msgCode: string, value: string) => ({
+    msgCode,
+    msgArgs: { entry: [{ key: 'entryNumber', value }] },
+  });
   const [gone, few, lost, odd] = [
-    about('E110001', '1'),
-    about('E110023', '2'),
-    about('E110032', '9'),
+    validationError('E110001', '1'),
+    validationError('E110023', '2'),
+    validationError('E110032', '9'),
     { msgCode: 'E9' },
   ];
 
@@ -92,7 +95,9 @@ describe('cart errors', () => {
       otherError: [odd],
     });
     expect(cartError([gone, few, odd], lines, true)).toEqual({ oos: [gone], insufficient: [few], conflict: [] });
-    expect(getDeliveryNotSupportedProduct(lines, { errors: [gone, about('E110044', '0')] })).toEqual([lines[0]]);
+    expect(getDeliveryNotSupportedProduct(lines, { errors: [gone, validationError('E110044', '0')] })).toEqual([
+      lines[0],
+    ]);
     expect(getDeliveryNotSupportedProduct(lines, undefined)).toEqual([]);
   });
 

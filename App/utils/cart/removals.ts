@@ -54,8 +54,8 @@ export function withoutRemoved(
   entries: readonly CartEntry[],
   removals: readonly CartEditRequest[] = queue_batchRemove,
 ) {
-  const removed = new Set(
+  const removedCodes = new Set(
     removals.flatMap(({ editingQuantity }) => editingQuantity.map((edit) => findEditedLine(entries, edit))),
   );
-  return removed.size ? entries.filter((entry) => !removed.has(entry)) : entries;
+  return removedCodes.size ? entries.filter((entry) => !removedCodes.has(entry)) : entries;
 }

@@ -6,17 +6,17 @@ import { cncDeliveryMode, DeliveryModeType, isCC, isExpressMode, isPickUpCounter
 export const isTimeslotAvailable = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
 
-const canBeHad = (wanted: object): wanted is TimeSlot =>
+const isAvailable = (wanted: object): wanted is TimeSlot =>
   'id' in wanted && slots().some((slot) => slot.id === wanted.id && isTimeslotAvailable(slot));
 
 /** Whether the chosen slot is still available. */
-export const checkIsCurrentTimeslotValid = () => canBeHad(AppStore.getState().cart.currentDeliveryTimeSlot);
+export const checkIsCurrentTimeslotValid = () => isAvailable(AppStore.getState().cart.currentDeliveryTimeSlot);
 
 const NONE: TimeSlot = {};
 /** The chosen slot, or else the earliest one. Empty if neither is available any more. */
 export function getCurrentEarliestDeliveryTimeslot(): TimeSlot {
   const { currentDeliveryTimeSlot, earliestDeliveryTimeSlot } = AppStore.getState().cart;
-  return [currentDeliveryTimeSlot, earliestDeliveryTimeSlot].find(canBeHad) ?? NONE;
+  return [currentDeliveryTimeSlot, earliestDeliveryTimeSlot].find(isAvailable) ?? NONE;
 }
 
 /** False while no slots have loaded. */

@@ -5,24 +5,24 @@ export const DDMMYYYY_HHMMSS = 'DD/MM/YYYY HH:mm:ss';
 export const YYYYMMDDHHMMSS = 'YYYY-MM-DD HH:mm:ss';
 export const YYYYMMDDTHHMMSSZ = 'YYYY-MM-DDTHH:mm:ss.SSSZ';
 
-const writing = (pattern: string) => (value?: DateInput) => formatShopTime(value, pattern);
+const dateFormatter = (pattern: string) => (value?: DateInput) => formatShopTime(value, pattern);
 
-export const convertDateToDDMMYYYY = writing('DD/MM/YYYY');
+export const convertDateToDDMMYYYY = dateFormatter('DD/MM/YYYY');
 export { convertDateToDDMMYYYY as ISOtoNormal, convertDateToDDMMYYYY as subscriptionDate };
-export const convertDateToDDMMYYYY_HHMM = writing('DD/MM/YYYY HH:mm');
-export const convertDateToDDMMYYYY_HHMMSS = writing(DDMMYYYY_HHMMSS);
-export const convertDateToYYYYMMDD = writing('YYYY/MM/DD');
-export const convertDateToYYYYMMDD_HHMMSS = writing(YYYYMMDDHHMMSS);
+export const convertDateToDDMMYYYY_HHMM = dateFormatter('DD/MM/YYYY HH:mm');
+export const convertDateToDDMMYYYY_HHMMSS = dateFormatter(DDMMYYYY_HHMMSS);
+export const convertDateToYYYYMMDD = dateFormatter('YYYY/MM/DD');
+export const convertDateToYYYYMMDD_HHMMSS = dateFormatter(YYYYMMDDHHMMSS);
 /** The caller replaces {R1} with the weekday. */
-export const convertDateToYYYYMMDDdddHHMMSS = writing('YYYY/MM/DD({R1}) HH:mm:ss');
-export const convertDateToDDMMM = writing('DD MMM');
-export const convertDateToDDMMMYYYY = writing('DD MMM YYYY');
-export const convertDateToChineseMMDD = writing('MM月DD日');
-export const convertDateToChineseYYYYMMDD = writing('YYYY年MM月DD日');
-export const convertDateToMMDD = writing('MM/DD');
-export const convertDateToHHMM = writing('HH:mm');
-export const convertDateToYYYY = writing('YYYY');
-export const convertDateToWeekday = writing('ddd');
+export const convertDateToYYYYMMDDdddHHMMSS = dateFormatter('YYYY/MM/DD({R1}) HH:mm:ss');
+export const convertDateToDDMMM = dateFormatter('DD MMM');
+export const convertDateToDDMMMYYYY = dateFormatter('DD MMM YYYY');
+export const convertDateToChineseMMDD = dateFormatter('MM月DD日');
+export const convertDateToChineseYYYYMMDD = dateFormatter('YYYY年MM月DD日');
+export const convertDateToMMDD = dateFormatter('MM/DD');
+export const convertDateToHHMM = dateFormatter('HH:mm');
+export const convertDateToYYYY = dateFormatter('YYYY');
+export const convertDateToWeekday = dateFormatter('ddd');
 export { formatShopTime as convertDateStringToCustomFormat, formatShopTime as convertDateToNewFormat };
 
 export const getDateTimeFormat = () => 'DD/MM/YYYY HH:mm';
@@ -50,13 +50,13 @@ export const converWeekDayToChinese = (day: string) =>
   /^(MON|TUE|WED|THU|FRI|SAT|SUN)$/.test(day) ? I18n.textOf(day.charAt(0) + day.slice(1).toLowerCase()) : day;
 
 // A missing bound counts as now, and an invalid one never matches.
-const compare = (fits: (now: number, time: number) => boolean) => (value?: DateInput) => {
+const compareWithNow = (fits: (now: number, time: number) => boolean) => (value?: DateInput) => {
   const now = Date.now();
   return fits(now, toTimestamp(value, { now }));
 };
-export const checkTimeisAfter = compare((now, time) => now > time);
-export const checkTimeisBefore = compare((now, time) => now < time);
-export const checkTimeIsSameOrAfter = compare((now, time) => now >= time);
+export const checkTimeisAfter = compareWithNow((now, time) => now > time);
+export const checkTimeisBefore = compareWithNow((now, time) => now < time);
+export const checkTimeIsSameOrAfter = compareWithNow((now, time) => now >= time);
 export const checkTimeisBetween = (start?: DateInput, end?: DateInput) =>
   checkTimeisAfter(start) && checkTimeisBefore(end);
 export const checkWithinPeriod = (start?: number | Date, end?: number | Date) =>

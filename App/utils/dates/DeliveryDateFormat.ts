@@ -46,10 +46,10 @@ export function apmto24(range: string) {
 
 /** Formats a date with this app's own patterns, in the device's time zone or with an offset from UTC. */
 export function format(date: Date, pattern = 'YYYY-MM-DD HH:mm:ss', offsetHours?: number) {
-  const wall = wallClock(date, offsetHours);
-  const year = String(wall.getUTCFullYear());
+  const localDate = wallClock(date, offsetHours);
+  const year = String(localDate.getUTCFullYear());
   const withYear = pattern.replace('YYYY', year).replace('YY', year.slice(-2));
-  return formatDateParts(withYear, wall, ['D', 'H']).replace('w', '日一二三四五六'.charAt(wall.getUTCDay()));
+  return formatDateParts(withYear, localDate, ['D', 'H']).replace('w', '日一二三四五六'.charAt(localDate.getUTCDay()));
 }
 
 export const addTime = (date: number | Date, ms: number) => new Date(Number(date) + ms);

@@ -11,17 +11,17 @@ export function wallClock(date: Date, offsetHours?: number) {
 type Letters = readonly [day: 'd' | 'D', hour: 'h' | 'H'];
 
 /** Fills in everything but the year: a single letter gives the plain number, repeated letters give two digits. */
-export function formatDateParts(pattern: string, wall: Date, [day, hour]: Letters) {
-  const month = wall.getUTCMonth() + 1;
+export function formatDateParts(pattern: string, localDate: Date, [day, hour]: Letters) {
+  const month = localDate.getUTCMonth() + 1;
   const parts: [letter: string, value: number][] = [
     ['M', month],
-    [day, wall.getUTCDate()],
-    [hour, wall.getUTCHours()],
-    ['m', wall.getUTCMinutes()],
-    ['s', wall.getUTCSeconds()],
+    [day, localDate.getUTCDate()],
+    [hour, localDate.getUTCHours()],
+    ['m', localDate.getUTCMinutes()],
+    ['s', localDate.getUTCSeconds()],
     ['q', Math.ceil(month / 3)],
   ];
-  const write = (text: string, [letter, value]: (typeof parts)[number]) =>
+  const replacePart = (text: string, [letter, value]: (typeof parts)[number]) =>
     text.replace(new RegExp(`${letter}+`), (run) => String(value).padStart(run.length > 1 ? 2 : 1, '0'));
-  return parts.reduce(write, pattern).replace('S', String(wall.getUTCMilliseconds()));
+  return parts.reduce(replacePart, pattern).replace('S', String(localDate.getUTCMilliseconds()));
 }

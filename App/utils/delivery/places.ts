@@ -18,11 +18,11 @@ interface Place {
 
 /** Stores with an unknown distance are last. */
 export function sortByDistance<Store extends Place>(stores: readonly Store[], from: Place): readonly Store[] {
-  const measured = stores.map((store) => {
+  const storesWithDistance = stores.map((store) => {
     const { latitude, longitude, distance } = store;
     return distance || !isLatitudeOrLongitude(latitude) || !isLatitudeOrLongitude(longitude)
       ? store
       : { ...store, distance: getDistance(from.latitude, from.longitude, latitude, longitude) };
   });
-  return measured.sort((one, other) => (one.distance || Infinity) - (other.distance || Infinity) || 0);
+  return storesWithDistance.sort((one, other) => (one.distance || Infinity) - (other.distance || Infinity) || 0);
 }

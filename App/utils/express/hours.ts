@@ -52,15 +52,16 @@ export function checkIsNextDate(days: Days | undefined, now: DateInput, closing:
 type Service = [opening: DateInput, closing: DateInput, minutes: number, isQuotaFull: boolean, days?: Days];
 
 /** The earliest delivery. While the service is closed or full, this is the next free slot after it opens. */
-function earliest(...[opening, closing, minutes, isQuotaFull, days]: Service) {
+function earliestDelivery(...[opening, closing, minutes, isQuotaFull, days]: Service) {
   const now = Date.now();
   const isServed = getIsOpenSoon(now, opening) || (!isQuotaFull && getStoreIsOpening(opening, closing));
   return isServed ? Math.max(now, toTimestamp(opening)) + minutes * MINUTE : firstStart(days);
 }
 
-export const getEarliestDeliveryTime = (...service: Service) => formatTimeToNum(earliest(...service) ?? service[0]);
+export const getEarliestDeliveryTime = (...service: Service) =>
+  formatTimeToNum(earliestDelivery(...service) ?? service[0]);
 export const getEarliestDeliveryTimeInCheckout = (...service: Service) =>
-  new Date(toTimestamp(earliest(...service) ?? Date.now()));
+  new Date(toTimestamp(earliestDelivery(...service) ?? Date.now()));
 
 /** "MON 9:05" */
 export function calculateTotalTime(

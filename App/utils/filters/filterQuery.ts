@@ -17,7 +17,7 @@ const termsOf = (query = '') => {
   const terms = rest.flatMap((code, index) => (index % 2 ? [] : [{ code, value: rest[index + 1] ?? '' }]));
   return { beginning: fields.slice(0, beginning), terms };
 };
-const joined = ({ beginning, terms }: ReturnType<typeof termsOf>) =>
+const joinTerms = ({ beginning, terms }: ReturnType<typeof termsOf>) =>
   [...beginning, ...terms.flatMap(({ code, value }) => [code, value])].join(':');
 
 /** The current price range, if there is one. */
@@ -32,27 +32,27 @@ export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceR
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   const others = terms.filter(({ code }) => !isPriceFacet(code));
   const term = range && { code: 'priceValue', value: `[${range[0]} TO ${range[1]}]` };
-  return joined({ beginning, terms: term ? [...others, term] : others });
+  return joinTerms({ beginning, terms: term ? [...others, term] : others });
 }
 
 /** The selected values of a facet. A search without results no longer lists them among its facets. */
 export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchResult, facet: string) {
-  const listed = new Map(
+  const listedTerms = new Map(
     facets.find(({ code }) => code === facet)?.values?.map((value) => [value.code, value.selected]),
   );
-  const applied = breadcrumbs
+  const appliedTerms = breadcrumbs
     .filter(({ facetCode }) => facetCode === facet)
     .map(({ facetValueCode }) => facetValueCode);
   return new Set([
-    ...[...listed].flatMap(([code, isSelected]) => (isSelected ? code : [])),
-    ...applied.filter((code) => listed.get(code) === undefined),
+    ...[...listedTerms].flatMap(([code, isSelected]) => (isSelected ? code : [])),
+    ...appliedTerms.filter((code) => listedTerms.get(code) === undefined),
   ]);
 }
 
 /** Removes these values of a facet from the query. Others stay, such as one that defines the whole list. */
 export function removeFacetValues({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
-  return joined({
+  return joinTerms({
     beginning,
     terms: terms.filter(({ code, value }) => code !== facet || !values.includes(decodeQuery(value))),
   });
@@ -63,10 +63,10 @@ const PLACES = ['category', 'flagshipStore'];
 /** Removes the filters that were preselected by the link that opened a list. */
 export function withoutPreselectedFilters(query: string) {
   const { beginning, terms } = termsOf(query);
-  const place = terms.findIndex(({ code }) => PLACES.includes(code));
-  if (place < 0) return query;
+  const placeIndex = terms.findIndex(({ code }) => PLACES.includes(code));
+  if (placeIndex < 0) return query;
   const isTick = ({ code }: { code: string }) => isPriceFacet(code) || optionFacets([{ code }]).length > 0;
-  return joined({ beginning, terms: terms.filter((term, at) => at < place || !isTick(term)) });
+  return joinTerms({ beginning, terms: terms.filter((term, at) => at < placeIndex || !isTick(term)) });
 }
 
 /** The server reads the second field as the sort order, so it may be empty but must be there. */

@@ -24,10 +24,12 @@ export type ItemFilterResult = { [Group in (typeof GROUPS)[number][0]]?: readonl
 export const isPriceRangeNarrowed = ({ min, max, currMin, currMax }: PriceSliderRange) =>
   currMin !== undefined && currMax !== undefined && (currMin !== min || currMax !== max);
 
-function pieces(options: readonly ItemFilterOption[], search: keyof ItemFilterOption) {
+function selectedTerms(options: readonly ItemFilterOption[], search: keyof ItemFilterOption) {
   // A brand that was selected in the list of all brands may not be offered by this one, and then has no codes.
-  const ticked = options.filter(({ checked, conditionCode, queryCode }) => checked && conditionCode && queryCode);
-  return ticked.map((option, index) => {
+  const selectedOptions = options.filter(
+    ({ checked, conditionCode, queryCode }) => checked && conditionCode && queryCode,
+  );
+  return selectedOptions.map((option, index) => {
     // The first term keeps the brand that defines the whole list.
     const [brand = ''] = (index === 0 && /productBrandCode:.+?:/.exec(String(option[search]))) || [];
     return `:${brand}${option.conditionCode}:${option.queryCode}`;
@@ -35,7 +37,7 @@ function pieces(options: readonly ItemFilterOption[], search: keyof ItemFilterOp
 }
 
 export function itemFilterResult(lists: FilterLists): ItemFilterResult {
-  const groups = GROUPS.map(([group, list, search]) => [group, pieces(lists[list], search)] as const);
+  const groups = GROUPS.map(([group, list, search]) => [group, selectedTerms(lists[list], search)] as const);
   const { isSDD, priceRange } = lists;
   const { currMin: min = 0, currMax: max = 0 } = priceRange;
   return {

@@ -29,16 +29,16 @@ const NO_VALUES: readonly FacetValue[] = [];
 /**
  * A link can open a list with preselected filters. This adds the values that become available when they are removed.
  */
-export function mergeFacets(facets: readonly Facet[] = [], now: readonly Facet[] = []): readonly Facet[] {
-  const added = now.filter(({ code }) => !facets.some((facet) => facet.code === code));
+export function mergeFacets(facets: readonly Facet[] = [], newFacets: readonly Facet[] = []): readonly Facet[] {
+  const addedFacets = newFacets.filter(({ code }) => !facets.some((facet) => facet.code === code));
   return [
     ...facets.map((facet) => {
       const { values = NO_VALUES } = facet;
       const known = new Set(values.map(({ code }) => code));
-      const found = now.find(({ code }) => code === facet.code)?.values ?? NO_VALUES;
+      const found = newFacets.find(({ code }) => code === facet.code)?.values ?? NO_VALUES;
       return { ...facet, values: [...values, ...found.filter(({ code }) => !known.has(code))] };
     }),
-    ...added,
+    ...addedFacets,
   ];
 }
 

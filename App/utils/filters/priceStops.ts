@@ -23,13 +23,13 @@ export const highestStopIndex = (stops: readonly number[], highest: number) =>
  */
 export function priceLimitsOf(
   [lowest, highest]: PriceRange,
-  left: readonly number[],
-  whole: readonly number[],
+  remainingPrices: readonly number[],
+  allPrices: readonly number[],
 ): PriceRange | undefined {
-  const cheapest = Math.floor(whole[0] ?? 0);
-  const dearest = Math.ceil(whole.at(-1) ?? 0);
-  const from = lowest <= Math.floor(left[0] ?? 0) ? Math.min(lowest, cheapest) : lowest;
-  const to = highest >= Math.ceil(left.at(-1) ?? 0) ? Math.max(highest, dearest) : highest;
+  const cheapest = Math.floor(allPrices[0] ?? 0);
+  const dearest = Math.ceil(allPrices.at(-1) ?? 0);
+  const from = lowest <= Math.floor(remainingPrices[0] ?? 0) ? Math.min(lowest, cheapest) : lowest;
+  const to = highest >= Math.ceil(remainingPrices.at(-1) ?? 0) ? Math.max(highest, dearest) : highest;
   return from > cheapest || to < dearest ? [from, to] : undefined;
 }
 
@@ -44,9 +44,9 @@ export const stopAtOtherEnd: CorrectRange = (end, [lowest, highest], [, dearest]
 
 /** The typed end pushes the other one along. */
 export const pushOtherEnd: CorrectRange = (end, [lowest, highest], [cheapest, dearest]) => {
-  const held = (price: number) => Math.min(dearest, Math.max(cheapest, price));
-  const low = held(lowest);
-  const high = held(highest);
+  const clampPrice = (price: number) => Math.min(dearest, Math.max(cheapest, price));
+  const low = clampPrice(lowest);
+  const high = clampPrice(highest);
   if (low <= high) return [low, high];
-  return end === 0 ? [low, held(low + 1)] : [held(high - 1), high];
+  return end === 0 ? [low, clampPrice(low + 1)] : [clampPrice(high - 1), high];
 };

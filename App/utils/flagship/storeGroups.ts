@@ -1,10 +1,10 @@
 import type { FlagshipStore } from '@/services/flagship/records';
 
-const FEATURED = 6;
+const FEATURED_COUNT = 6;
 
 /** The featured stores, and all others. */
 export function formFlagshipStoresResponse({ flagshipStores = [] }: { flagshipStores?: readonly FlagshipStore[] }) {
-  const feature = flagshipStores.filter(({ isFeatured }) => isFeatured).slice(0, FEATURED);
+  const feature = flagshipStores.filter(({ isFeatured }) => isFeatured).slice(0, FEATURED_COUNT);
   return { feature, all: flagshipStores.filter((store) => !feature.includes(store)) };
 }
 
@@ -14,13 +14,13 @@ const keyOf = ({ name, code = '' }: FlagshipStore) => (name ?? code).toLowerCase
 /** All stores by name, and grouped by first letter. Names in other scripts are grouped with the numbers. */
 export function sortAllStoresTabData(stores: readonly FlagshipStore[] = []) {
   const all = stores.toSorted((a, b) => Number(keyOf(a) > keyOf(b)) - Number(keyOf(a) < keyOf(b)));
-  const under = (letters: RegExp) => all.filter(({ name = '' }) => letters.test(name));
+  const storesUnder = (letters: RegExp) => all.filter(({ name = '' }) => letters.test(name));
   return {
     all,
-    aToJ: under(LETTERS.aToJ),
-    kToR: under(LETTERS.kToR),
-    sToZ: under(LETTERS.sToZ),
-    byNum: under(/^(?![a-z])/i),
+    aToJ: storesUnder(LETTERS.aToJ),
+    kToR: storesUnder(LETTERS.kToR),
+    sToZ: storesUnder(LETTERS.sToZ),
+    byNum: storesUnder(/^(?![a-z])/i),
   };
 }
 

@@ -12,12 +12,12 @@ export const getFlagshipStoreCategoryCodeFromDeepLink = (path: Segments) =>
   path.includes('about') ? undefined : path[3];
 
 export function getSellerCenterStoreCodeFromDeepLink(path: Segments) {
-  const at = path.indexOf(CENTER);
-  if (at < 0) return path[1];
+  const centerIndex = path.indexOf(CENTER);
+  if (centerIndex < 0) return path[1];
   if (path.length < 3) return undefined;
   const namesMore =
     path.at(-1) === '1' || path.at(-2) === 'products' || path.includes('categories') || path.includes('about');
-  return namesMore ? path[at + 1] : path.at(-1);
+  return namesMore ? path[centerIndex + 1] : path.at(-1);
 }
 export function getSellerCenterCategoryCodeFromDeepLink(path: Segments) {
   if (!path.includes(CENTER)) return path[3];

@@ -20,28 +20,28 @@ export interface StoreComponent {
   categoryCodes?: string;
 }
 
-const listed = <Item>(items?: readonly Item[]) => (Array.isArray(items) ? (items as readonly Item[]) : []);
-const text = (value: unknown) => (typeof value === 'string' && value.trim()) || undefined;
-const urlOf = (media: unknown) => text((media as { url?: unknown } | undefined)?.url);
+const asArray = <Item>(items?: readonly Item[]) => (Array.isArray(items) ? (items as readonly Item[]) : []);
+const asText = (value: unknown) => (typeof value === 'string' && value.trim()) || undefined;
+const urlOf = (media: unknown) => asText((media as { url?: unknown } | undefined)?.url);
 
 export const readComponent = (component: CmsComponent): StoreComponent => ({
   uid: component.uid,
   typeCode: component.typeCode,
-  name: text(component.name),
-  title: text(component.title),
-  startDate: text(component.startDate),
-  endDate: text(component.endDate),
+  name: asText(component.name),
+  title: asText(component.title),
+  startDate: asText(component.startDate),
+  endDate: asText(component.endDate),
   picture: urlOf(component.media) ?? urlOf((component.banner as { media?: unknown } | undefined)?.media),
-  link: text(component.localizedUrlLink) ?? text(component.urlLink),
-  searchQuery: text(component.searchQuery),
-  brandUrl: text(component.brandUrl),
-  productCodes: text(component.productCodes),
-  orderedProductCodes: text(component.orderedProductCodes),
-  categoryCodes: text(component.categoryCodes),
+  link: asText(component.localizedUrlLink) ?? asText(component.urlLink),
+  searchQuery: asText(component.searchQuery),
+  brandUrl: asText(component.brandUrl),
+  productCodes: asText(component.productCodes),
+  orderedProductCodes: asText(component.orderedProductCodes),
+  categoryCodes: asText(component.categoryCodes),
 });
 
 type Ids = readonly string[];
-const idsIn = (component?: CmsComponent): Ids => [...new Set(text(component?.banners)?.split(/\s+/))];
+const idsIn = (component?: CmsComponent): Ids => [...new Set(asText(component?.banners)?.split(/\s+/))];
 
 const PROMOTION = 'K7BrandPromotionComponent';
 const PRODUCTS = 'K7BannerProductCarouselsComponent';
@@ -61,11 +61,11 @@ export interface StorePage {
 }
 
 export function readStorePage(page: CmsPage | undefined, storeMode: number): StorePage {
-  const slots = listed(page?.contentSlots?.contentSlot);
+  const slots = asArray(page?.contentSlots?.contentSlot);
   const isBrand = storeMode === StoreMode.FlagshipStore;
   const by = isBrand ? 'slotId' : 'position';
   const inSlot = (name: string, key: 'slotId' | 'position' = by) =>
-    listed(slots.find((slot) => slot[key] === name)?.components?.component);
+    asArray(slots.find((slot) => slot[key] === name)?.components?.component);
   const ofType = (name: string, type: string) => inSlot(name).filter(({ typeCode }) => typeCode === type);
   const backgroundOf = (components: readonly CmsComponent[]) => components[0] && readComponent(components[0]).picture;
 
@@ -93,7 +93,7 @@ export function readStorePage(page: CmsPage | undefined, storeMode: number): Sto
   const SQUARES = 'K7SquareBannerCollectionComponent';
   // The header's banners are used if the page has no others of their type.
   const [header] = inSlot('SellerCenterStorePageHeaderBanners');
-  const collected = (type: string) => {
+  const idsOfType = (type: string) => {
     const own = idsIn(ofType(CUSTOM, type)[0]);
     return own.length === 0 && header?.typeCode === type ? idsIn(header) : own;
   };
@@ -101,8 +101,8 @@ export function readStorePage(page: CmsPage | undefined, storeMode: number): Sto
     background: backgroundOf(inSlot('SellerCenterStorePageHeaderBackground')),
     main: [STRIP, SQUARES].includes(header?.typeCode ?? '') ? [] : idsIn(header),
     featured: [],
-    strip: collected(STRIP),
-    squares: collected(SQUARES),
+    strip: idsOfType(STRIP),
+    squares: idsOfType(SQUARES),
     blocks: [PROMOTION, PRODUCTS, CATEGORY].flatMap((type) => ofType(CUSTOM, type)).map(readComponent),
     showsBrands:
       inSlot('SellerCenterStorePageOwnBrandTiles')[0]?.flexType === 'SellerCenterStorePageOwnBrandTilesFlexComponent',

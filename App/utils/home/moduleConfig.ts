@@ -74,14 +74,14 @@ export function parseNumber(value?: number | string) {
 }
 
 const MARGIN = 10;
-function sized(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
+function sizeStyle(name: keyof ModuleStyle, value?: number | string): Partial<ModuleStyle> {
   const size = parseNumber(value);
   return size === undefined ? {} : { [name]: size };
 }
 
 export const getStyle = ({ height, radius, marginLeftRight }: ModuleConfig = {}): ModuleStyle => ({
-  ...sized('height', height),
-  ...sized('borderRadius', radius),
+  ...sizeStyle('height', height),
+  ...sizeStyle('borderRadius', radius),
   marginHorizontal: Number(marginLeftRight) ? MARGIN : 0,
   marginBottom: 15,
 });

@@ -2,7 +2,7 @@ import type { InsiderPopupBanner } from '@/services/home/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { toTimestamp } from '../dates/clock';
 
-const time = ({ creationTimeFromExternalSystem: created = '' }: InsiderPopupBanner) =>
+const creationTimeOf = ({ creationTimeFromExternalSystem: created = '' }: InsiderPopupBanner) =>
   Math.floor(toTimestamp(created) / 1000);
 const priority = ({ displayPriority = Infinity }: InsiderPopupBanner) => displayPriority;
 const hasPicture = ({ shouldDisplayMediaOnApp, mediaForApp }: InsiderPopupBanner) =>
@@ -17,7 +17,7 @@ export const popupBannerOf = ({ contentSlots }: CmsPage): InsiderPopupBanner | u
     .filter(({ position, slotId }) => position === 'Web3PopupBanner' && slotId === 'Web3RevisedPopupBannerSlot')
     .map(({ components }) => {
       const campaigns = ((components?.component ?? []) as readonly InsiderPopupBanner[]).toSorted(
-        (a, b) => priority(a) - priority(b) || time(a) - time(b) || 0,
+        (a, b) => priority(a) - priority(b) || creationTimeOf(a) - creationTimeOf(b) || 0,
       );
       return campaigns.find(hasPicture) ?? (campaigns.length > 1 ? campaigns[0] : undefined);
     })

@@ -34,11 +34,11 @@ export function getNavigationModuleBottomSheetData(
         groupTitle: details.findLast((detail) => detail.languageKey === languageKey)?.value ?? '',
         sequence,
       });
-  const sorted = [...sections.values()].toSorted(
+  const sortedSections = [...sections.values()].toSorted(
     (a, b) => (a.sequence || Number.MAX_VALUE) - (b.sequence || Number.MAX_VALUE),
   );
   return [
-    ...sorted.map((section) => ({
+    ...sortedSections.map((section) => ({
       ...section,
       iconList: items.filter(({ quickLinkGroup }) => quickLinkGroup === section.id),
     })),

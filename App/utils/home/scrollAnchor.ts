@@ -36,15 +36,15 @@ export const proportionalHomeScrollOffset = (saved: HomeScrollSnapshot, maxOffse
 
 /** The scroll offset that restores what was visible. The header covers the first `topInset` points of the list. */
 export function resolveHomeScrollTarget(
-  saved: HomeScrollSnapshot,
+  savedScroll: HomeScrollSnapshot,
   start: number,
   heights: RowHeights,
   maxOffset: number,
   topInset = 0,
 ) {
-  if (saved.offset + topInset <= start) return { offset: clamp(saved.offset, maxOffset), exact: true };
-  const position = saved.anchor && resolveHomeScrollAnchor(saved.anchor, start, heights);
+  if (savedScroll.offset + topInset <= start) return { offset: clamp(savedScroll.offset, maxOffset), exact: true };
+  const position = savedScroll.anchor && resolveHomeScrollAnchor(savedScroll.anchor, start, heights);
   return position === null
-    ? { offset: clamp(proportionalHomeScrollOffset(saved, maxOffset), maxOffset), exact: false }
+    ? { offset: clamp(proportionalHomeScrollOffset(savedScroll, maxOffset), maxOffset), exact: false }
     : { offset: clamp(position - topInset, maxOffset), exact: true };
 }

@@ -32,46 +32,46 @@ export function isLoyaltySite(url: string) {
 /** Only the path, because campaigns add query parameters to any URL. */
 const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? toUrl(url)?.pathname : undefined);
 
-const shows = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
+const pathMatcher = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
 /** Returns the code in the path. */
-const names = (pattern: RegExp) => (url: string) => {
+const codeReader = (pattern: RegExp) => (url: string) => {
   const path = shopPath(url);
   return path === undefined ? false : pattern.exec(path)?.[1];
 };
 
-export const isHomePage = shows(/^\/(en|zh-hk)?\/?$/);
+export const isHomePage = pathMatcher(/^\/(en|zh-hk)?\/?$/);
 /** A single word after the language, such as the name of a home page tab. */
-export const isHomePageWithParam = names(/^\/(?:en|zh-hk)\/(\w+)\/?$/);
-export const isHomePageCategory = names(/(foodBeverages|babyMum|personalCareHealth|houseWare|petCare)/);
+export const isHomePageWithParam = codeReader(/^\/(?:en|zh-hk)\/(\w+)\/?$/);
+export const isHomePageCategory = codeReader(/(foodBeverages|babyMum|personalCareHealth|houseWare|petCare)/);
 
-export const isPDP = names(/\/p\/(?:BP_)?(\d+)/);
-export const isPLP = names(/\/(?:c|lc|wmc|wmlc|rank)\/([\w-]+)/);
-export const isBrand = names(/\/(?:b|wmb)\/([\w-]+)/);
-export const isPOP = names(/\/order(?:Query)?(?:\/|(?=\d))([\w-]+)/);
-export const isShareList = names(/\/getShareList\/?([^/]+)/);
-export const isShareWishList = names(/\/getWishList\/?([^/]+)/);
-export const isEstampCampaign = names(/estampCampaign.*\/([^/]+)$/);
-export const isProm = names(/\/promo\/(featured)/);
+export const isPDP = codeReader(/\/p\/(?:BP_)?(\d+)/);
+export const isPLP = codeReader(/\/(?:c|lc|wmc|wmlc|rank)\/([\w-]+)/);
+export const isBrand = codeReader(/\/(?:b|wmb)\/([\w-]+)/);
+export const isPOP = codeReader(/\/order(?:Query)?(?:\/|(?=\d))([\w-]+)/);
+export const isShareList = codeReader(/\/getShareList\/?([^/]+)/);
+export const isShareWishList = codeReader(/\/getWishList\/?([^/]+)/);
+export const isEstampCampaign = codeReader(/estampCampaign.*\/([^/]+)$/);
+export const isProm = codeReader(/\/promo\/(featured)/);
 
 /** Stores of brands and suppliers. Returns the part of the path with the store and category. */
-export const isFlagshipListing = names(/(\/f\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
-export const isFlagshipListing2 = names(/(\/lfc\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
-export const isFlagshipLanding = names(/(\/lf\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
-export const isSellerCenterLanding = names(/(\/lsc\/.*)/);
-export const isFlagshipStoreAvenue = shows(/flagshipstore\/avenue/);
+export const isFlagshipListing = codeReader(/(\/f\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
+export const isFlagshipListing2 = codeReader(/(\/lfc\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
+export const isFlagshipLanding = codeReader(/(\/lf\/[a-z\d]+(?:\/[a-z\d]+)?)/i);
+export const isSellerCenterLanding = codeReader(/(\/lsc\/.*)/);
+export const isFlagshipStoreAvenue = pathMatcher(/flagshipstore\/avenue/);
 
 /** Promotions of one brand, or of several. */
-export const isBrandPromotion = shows(/\/[sm]p\//);
+export const isBrandPromotion = pathMatcher(/\/[sm]p\//);
 
-export const isStoreFinder = shows(/store-finder/);
-export const isAddCustomerReview = shows(/addCustomerReview/);
-export const isFlashSale = shows(/flash-sales/);
-export const isExpressDelivery = shows(/homedeliveryexpress/);
-export const isEcouponsEvouchers = shows(/ecouponsEvouchers/);
-export const isShoppingCart = shows(/shoppingCart/);
-export const isMyList = shows(/shoppingList/);
-export const isRegister = shows(/register(\/.*)?$/);
-export const isGrabCoupon = shows(/grab-coupon/);
+export const isStoreFinder = pathMatcher(/store-finder/);
+export const isAddCustomerReview = pathMatcher(/addCustomerReview/);
+export const isFlashSale = pathMatcher(/flash-sales/);
+export const isExpressDelivery = pathMatcher(/homedeliveryexpress/);
+export const isEcouponsEvouchers = pathMatcher(/ecouponsEvouchers/);
+export const isShoppingCart = pathMatcher(/shoppingCart/);
+export const isMyList = pathMatcher(/shoppingList/);
+export const isRegister = pathMatcher(/register(\/.*)?$/);
+export const isGrabCoupon = pathMatcher(/grab-coupon/);
 
 /** The cashback partner adds its name to the query parameters of its links. */
 export const isShopback = (url: string) => isLmtDomain(url) && url.includes('shopback');
@@ -85,9 +85,9 @@ export function isPromoWebSite(url: string, contentType?: string) {
 
 /** The two pages where members enrol for a bank offer. */
 export function isVOP(url: string) {
-  const bare = (address: string) => address.replace('?appwebview=true', '');
+  const withoutWebViewFlag = (address: string) => address.replace('?appwebview=true', '');
   const { VOP_ENROL_PROMO_PAGE_EN, VOP_ENROL_PROMO_PAGE_ZH_HK } = buConfig()?.VOP ?? {};
   return [VOP_ENROL_PROMO_PAGE_EN, VOP_ENROL_PROMO_PAGE_ZH_HK].some(
-    (page) => typeof page === 'string' && page !== '' && bare(page) === bare(url),
+    (page) => typeof page === 'string' && page !== '' && withoutWebViewFlag(page) === withoutWebViewFlag(url),
   );
 }

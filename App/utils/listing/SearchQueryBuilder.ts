@@ -7,10 +7,10 @@ import { FILTER_FACETS } from './appliedFacets';
 
 // A query is a single string, "free text:sort:facet:value:facet:value". Free text and sort may be empty.
 
-const facet = (code: string, value?: string) => (value ? `:${code}:${value}` : '');
+const facetTerm = (code: string, value?: string) => (value ? `:${code}:${value}` : '');
 
 /** The first two fields: free text and sort. */
-function beginning({ keyword = '', query, sortType, sort = '', cameFrom, allPromotionCodes }: ListingRequest) {
+function queryStart({ keyword = '', query, sortType, sort = '', cameFrom, allPromotionCodes }: ListingRequest) {
   const isSearch = cameFrom === 'search';
   const text = isSearch && keyword && query && !keyword.endsWith(':') ? `${keyword}:` : keyword;
   if (!sortType || isSearch) return text || ':';
@@ -18,17 +18,17 @@ function beginning({ keyword = '', query, sortType, sort = '', cameFrom, allProm
   return `${text}:${allPromotionCodes ? sort : sortType}`;
 }
 
-function facets(request: ListingRequest) {
+function queryFacets(request: ListingRequest) {
   const { query, brandCode, categoryArr, categoryCode, includeInCateTree, selectedCategoryCode } = request;
   const isOutside = includeInCateTree === false;
   const isPriceOfBrand = query?.includes('priceValue') && !query.includes('productBrandCode');
   const categories = !query && Array.isArray(categoryArr) ? (categoryArr as readonly string[]) : [];
   return [
-    !query || isPriceOfBrand ? facet('productBrandCode', brandCode) : '',
-    ...categories.filter((code) => !isOutside || code !== categoryCode).map((code) => facet('category', code)),
-    facet(isOutside ? 'allCategories' : 'category', categoryCode),
-    facet('category', selectedCategoryCode),
-    facet('allPromotionCodes', request.allPromotionCodes),
+    !query || isPriceOfBrand ? facetTerm('productBrandCode', brandCode) : '',
+    ...categories.filter((code) => !isOutside || code !== categoryCode).map((code) => facetTerm('category', code)),
+    facetTerm(isOutside ? 'allCategories' : 'category', categoryCode),
+    facetTerm('category', selectedCategoryCode),
+    facetTerm('allPromotionCodes', request.allPromotionCodes),
   ].join('');
 }
 
@@ -40,7 +40,7 @@ export function handleFilterParams<Request extends ListingRequest>(request: Requ
   if (earlier && params.sortType && params.sort)
     return { ...params, query: earlier.replace(/(?<=:)[^:]*(?=:)/, () => params.sortType ?? '') } as Request;
   const rest = earlier && !earlier.startsWith(':') ? `:${earlier}` : (earlier ?? '');
-  const query = beginning(request) + facets(request) + rest;
+  const query = queryStart(request) + queryFacets(request) + rest;
   return (query ? { ...params, query } : params) as Request;
 }
 

@@ -14,12 +14,12 @@ const WITH_CATEGORIES = ['plpc', 'search', 'PromotionBrand', 'ExpressPromotionBr
 
 /** The facets whose values a shopper can select. A price range is not one of them. */
 export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {
-  const offered = [
+  const offeredFacets = [
     ...FILTER_FACETS,
     ...(WITH_CATEGORIES.includes(cameFrom) ? FeatureFlags.facetCategoryCode() : []),
     ...(cameFrom === 'PromotionBrand' ? ['searchCategory'] : []),
   ].map((code) => code.toLowerCase());
-  return facets.filter(({ code = '' }) => offered.includes(code.toLowerCase()));
+  return facets.filter(({ code = '' }) => offeredFacets.includes(code.toLowerCase()));
 }
 
 /** The selected filters of a list. */

@@ -44,7 +44,7 @@ export interface FilterLists {
 }
 
 /** The count of selected values for each list; categories are not counted. */
-const counted = {
+const selectedCounts = {
   itemBrands: 'itemBrandsCheckCount',
   itemColors: 'itemColorsCheckCount',
   itemSizes: 'itemSizesCheckCount',
@@ -54,8 +54,8 @@ const counted = {
   itemAdvancedOption: 'itemAdvancedOptionCheckCount',
   itemOffers: 'priceAndOffersCheckCount',
 } as const;
-export type CheckCount = (typeof counted)[keyof typeof counted];
-export const CHECK_COUNTS: readonly CheckCount[] = Object.values(counted);
+export type CheckCount = (typeof selectedCounts)[keyof typeof selectedCounts];
+export const CHECK_COUNTS: readonly CheckCount[] = Object.values(selectedCounts);
 
 /** How many values a panel shows before it is expanded. */
 interface Lengths {
@@ -98,9 +98,9 @@ export function filterData({
     itemAdvancedOption,
     itemOffers,
   };
-  const ticked = (list: Options) => list.filter(({ checked }) => checked).length;
+  const countChecked = (list: Options) => list.filter(({ checked }) => checked).length;
   const counts = Object.fromEntries(
-    Object.entries(counted).map(([list, count]) => [count, ticked(lists[list as keyof typeof lists])]),
+    Object.entries(selectedCounts).map(([list, count]) => [count, countChecked(lists[list as keyof typeof lists])]),
   ) as Record<CheckCount, number>;
   return {
     ...lists,

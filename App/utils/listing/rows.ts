@@ -9,11 +9,15 @@ const isSame = <Cell>(row: ProductRow<Cell> | undefined, cells: readonly Cell[])
   row?.products.length === cells.length && cells.every((cell, index) => cell === row.products[index]);
 
 /** Splits a list into rows. Unchanged rows keep their objects, so that another page only renders its own. */
-export function productRows<Cell>(cells: readonly Cell[], columns: number, before: readonly ProductRow<Cell>[] = []) {
+export function productRows<Cell>(
+  cells: readonly Cell[],
+  columns: number,
+  previousRows: readonly ProductRow<Cell>[] = [],
+) {
   const rows: ProductRow<Cell>[] = [];
   for (let start = 0; start < cells.length; start += columns) {
     const line = cells.slice(start, start + columns);
-    const old = before[rows.length];
+    const old = previousRows[rows.length];
     rows.push(old?.start === start && isSame(old, line) ? old : { products: line, start });
   }
   return rows;
@@ -29,13 +33,13 @@ const isHeading = (cell: object): cell is Heading => '_type' in cell && cell._ty
 export function padHeadingRows<Cell extends object>(cells: readonly Cell[], columns: number, blank: Cell) {
   if (!cells.some(isHeading)) return cells;
   const filled: Cell[] = [];
-  const fill = () => {
+  const fillRow = () => {
     while (filled.length % columns) filled.push(blank);
   };
   for (const cell of cells) {
-    if (isHeading(cell)) fill();
+    if (isHeading(cell)) fillRow();
     filled.push(cell);
-    if (isHeading(cell)) fill();
+    if (isHeading(cell)) fillRow();
   }
   return filled;
 }

@@ -94,7 +94,7 @@ const { Processing, Completed, Rejected, Progress, Scheduled } = REFUND_STATUS;
 
 const EXAMINED = ['RECEIVED', 'REVIEWING', 'REVIEWED', 'APPROVAL_PENDING', 'APPROVING'];
 const REFUNDED = ['APPROVED', 'WAITING_FOR_REFUND', 'REVERSING_PAYMENT', 'PAYMENT_REVERSED'];
-const statesOfMoney = (open: string): Readonly<Record<string, string | undefined>> => ({
+const refundStates = (open: string): Readonly<Record<string, string | undefined>> => ({
   ...Object.fromEntries(EXAMINED.map((state) => [state, open])),
   ...Object.fromEntries(REFUNDED.map((state) => [state, Completed])),
   // The money has not been returned yet.
@@ -103,9 +103,9 @@ const statesOfMoney = (open: string): Readonly<Record<string, string | undefined
 });
 const displayStates: Readonly<Record<string, { states: Readonly<Record<string, string | undefined>>; other: string }>> =
   {
-    [REFUND_TYPE.Compensation]: { states: statesOfMoney(Processing), other: '' },
-    [REFUND_TYPE.Refund]: { states: statesOfMoney(Progress), other: '' },
-    [REFUND_TYPE.Return]: { states: statesOfMoney(Progress), other: Processing },
+    [REFUND_TYPE.Compensation]: { states: refundStates(Processing), other: '' },
+    [REFUND_TYPE.Refund]: { states: refundStates(Progress), other: '' },
+    [REFUND_TYPE.Return]: { states: refundStates(Progress), other: Processing },
     [REFUND_TYPE.Replacement]: {
       states: {
         RECEIVED: Progress,
@@ -129,19 +129,19 @@ export function getReturnDeliveryStatus(displayState?: string) {
   return displayState === Processing ? DeliveryStatus.Processing : DeliveryStatus.Picking;
 }
 
-const stations =
+const createStepLabels =
   (...keys: Parameters<typeof I18n.t>[0][]) =>
   (station: number) => {
     const key = keys[station];
     return key && I18n.t(key);
   };
-export const getDeliveryStatusName = stations(
+export const getDeliveryStatusName = createStepLabels(
   'order.deliveryStatus0',
   'order.deliveryStatus3',
   'order.deliveryStatus4',
 );
 export { getDeliveryStatusName as getHdDeliveryStatusName };
-export const getCncDeliveryStatusName = stations(
+export const getCncDeliveryStatusName = createStepLabels(
   'order.deliveryStatus0',
   'order.deliveryStatus6',
   'order.deliveryStatus4',
@@ -163,7 +163,7 @@ export function getStatusTranslate(displayState?: string) {
 /** The name of a step in a refund's progress bar. */
 export function getRefundStatusName(station: number, kind: string) {
   if (!(kind in displayStates)) return undefined;
-  return stations(
+  return createStepLabels(
     'order.returnStatus4',
     kind === REFUND_TYPE.Replacement ? 'order.returnStatus5' : 'order.returnStatus2',
   )(station);

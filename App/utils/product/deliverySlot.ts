@@ -12,7 +12,7 @@ import {
 export const getWeekday = (date: DateInput) => I18n.textOf(convertDateToWeekday(date));
 
 /** Replaces {R1}, {R2} and so on with the values. */
-const fill = (key: TextKey, ...values: string[]) =>
+const fillText = (key: TextKey, ...values: string[]) =>
   values.reduce((text, value, index) => text.replace(`{R${index + 1}}`, () => value), I18n.t(key));
 
 /** The earliest delivery time of a product; empty if no slot is free. */
@@ -22,7 +22,7 @@ export function deliverySlot({ dateSlots = [] }: DeliverySlots, isHD: boolean, l
   if (!slot) return '';
   const times = [convertDateToHHMM(slot.startDate), convertDateToHHMM(slot.endDate)];
   const calendar = convertDateToCalendar(day);
-  if (calendar === 'Today' || calendar === 'Tomorrow') return fill(`goodsDetail.timeSlot${calendar}`, ...times);
+  if (calendar === 'Today' || calendar === 'Tomorrow') return fillText(`goodsDetail.timeSlot${calendar}`, ...times);
   const date = inLanguage({ en: convertDateToDDMMM, zt: convertDateToChineseMMDD }, lang)(day);
-  return fill(`goodsDetail.timeSlotEstimate${isHD ? 'HD' : 'CNC'}`, date, getWeekday(day), ...times);
+  return fillText(`goodsDetail.timeSlotEstimate${isHD ? 'HD' : 'CNC'}`, date, getWeekday(day), ...times);
 }

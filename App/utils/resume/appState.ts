@@ -5,15 +5,15 @@ type Listener = (previous: AppStateStatus, next: AppStateStatus) => void;
 
 /** Calls `listener` for each change of the app's state, with the previous and the new state. */
 export function useAppStateListener(listener: Listener) {
-  const latest = useRef(listener);
+  const latestListener = useRef(listener);
   useEffect(() => {
-    latest.current = listener;
+    latestListener.current = listener;
   });
   useEffect(() => {
-    let previous = AppState.currentState as AppStateStatus;
+    let previousState = AppState.currentState as AppStateStatus;
     const subscription = AppState.addEventListener('change', (next) => {
-      latest.current(previous, next);
-      previous = next;
+      latestListener.current(previousState, next);
+      previousState = next;
     });
     return () => subscription.remove();
   }, []);

@@ -25,24 +25,24 @@ interface Options {
 export function useAppResumeFromBackgroundPrioritizedTasksListener(options: Options): ResumeQueue {
   const { isTopPriorityTaskFinished } = options;
   const [tasks, setTasks] = useState<readonly (Task & { id: string })[]>([]);
-  const done = useRef(new Set<string>());
-  const latest = useRef(options);
+  const finishedTasks = useRef(new Set<string>());
+  const latestOptions = useRef(options);
   useEffect(() => {
-    latest.current = options;
+    latestOptions.current = options;
   });
 
   useAppStateListener((previous, next) => {
-    if (isAppResumeFromBackground(previous, next)) latest.current.topPriorityTask.callback();
+    if (isAppResumeFromBackground(previous, next)) latestOptions.current.topPriorityTask.callback();
   });
 
   useEffect(() => {
-    if (!isTopPriorityTaskFinished) return done.current.clear();
+    if (!isTopPriorityTaskFinished) return finishedTasks.current.clear();
     for (const { id, callback } of tasks) {
-      if (done.current.has(id)) continue;
-      done.current.add(id);
+      if (finishedTasks.current.has(id)) continue;
+      finishedTasks.current.add(id);
       callback();
     }
-    latest.current.onQueuedTasksCompleted();
+    latestOptions.current.onQueuedTasksCompleted();
   }, [isTopPriorityTaskFinished, tasks]);
 
   const addQueuedTask = useCallback((task: Task) => {

@@ -4,48 +4,48 @@ import { createDuplicateScanFilter } from './createDuplicateScanFilter';
 function watch() {
   const gate = createDuplicateScanFilter();
   const passed: string[] = [];
-  const see = (values: string, from: number, to: number, isIgnored = false) => {
+  const scanRepeatedly = (values: string, from: number, to: number, isIgnored = false) => {
     for (let now = from; now < to; now += 500)
       for (const value of values.split(' ')) if (gate.isNew(value, isIgnored, now)) passed.push(`${value} ${now}`);
   };
-  return { gate, passed, see };
+  return { gate, passed, see: scanRepeatedly };
 }
 
 it('accepts a code once while it stays in view, and another one after a pause', () => {
-  const { gate, passed, see } = watch();
-  see('', 0, 500);
-  see('tea', 500, 9000);
-  see('milk', 9000, 10_000);
-  see('rice', 10_000, 15_000);
-  see('milk', 15_000, 20_000);
+  const { gate, passed, see: scanRepeatedly } = watch();
+  scanRepeatedly('', 0, 500);
+  scanRepeatedly('tea', 500, 9000);
+  scanRepeatedly('milk', 9000, 10_000);
+  scanRepeatedly('rice', 10_000, 15_000);
+  scanRepeatedly('milk', 15_000, 20_000);
   // The camera was paused in between.
   gate.resume(60_000);
-  see('milk', 62_000, 64_000);
-  see('milk', 66_000, 70_000);
+  scanRepeatedly('milk', 62_000, 64_000);
+  scanRepeatedly('milk', 66_000, 70_000);
   expect(passed).toEqual(['tea 500', 'milk 9000', 'rice 14000', 'milk 19000', 'milk 66000']);
 });
 
 it('accepts each of two codes once if both are in view', () => {
-  const { passed, see } = watch();
-  see('tea milk', 0, 30_000);
+  const { passed, see: scanRepeatedly } = watch();
+  scanRepeatedly('tea milk', 0, 30_000);
   expect(passed).toEqual(['tea 0', 'milk 5000']);
 });
 
 it('does not accept a code again after it has opened another screen', () => {
-  const { gate, passed, see } = watch();
-  see('tea', 0, 1000);
+  const { gate, passed, see: scanRepeatedly } = watch();
+  scanRepeatedly('tea', 0, 1000);
   // The other screen is slow to load.
-  see('milk', 1000, 4000, true);
+  scanRepeatedly('milk', 1000, 4000, true);
   gate.resume(20_000);
-  see('tea', 20_500, 30_000);
+  scanRepeatedly('tea', 20_500, 30_000);
   expect(passed).toEqual(['tea 0']);
 });
 
 it('accepts a code that came into view during a dialog, once the dialog has closed', () => {
-  const { passed, see } = watch();
-  see('tea', 0, 6000);
-  see('tea milk', 6000, 9000, true);
-  see('tea milk', 9000, 12_000);
+  const { passed, see: scanRepeatedly } = watch();
+  scanRepeatedly('tea', 0, 6000);
+  scanRepeatedly('tea milk', 6000, 9000, true);
+  scanRepeatedly('tea milk', 9000, 12_000);
   expect(passed).toEqual(['tea 0', 'milk 9000']);
 });
 

@@ -42,21 +42,21 @@ beforeEach(async () => {
   path = `/carts/${(await send('POST', '/carts', {})).code}`;
   await send('POST', `${path}/entries`, { product: { code: '102001' }, quantity: 10 });
 });
-const due = async () => (await send('GET', path)).amountToPay.value;
-const fault = ({ errors }: Answer) => errors?.[0]?.msgCode;
+const amountDue = async () => (await send('GET', path)).amountToPay.value;
+const errorCode = ({ errors }: Answer) => errors?.[0]?.msgCode;
 
 it('deducts one promotion, any number of vouchers, a bank’s offer and points from the total', async () => {
-  const before = await due();
+  const amountBefore = await amountDue();
   await send('POST', `${path}/promotioncodes`, { code: 'larch10' });
   await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
   await send('POST', `${path}/vouchers`, { code: 'THANKYOU' });
   await send('POST', `${path}/vouchers`, { code: 'EV20260012' });
   await send('POST', `${path}/bankoffers/harbour5`);
-  expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5);
+  expect(await amountDue()).toBeCloseTo(amountBefore - 15 - 25 - 12.4 - 5);
   const { maxAllowedPayWithPointAmount: most } = await send('GET', path);
-  expect(fault(await send('PUT', `${path}/points`, { amount: String(most.value + 1) }))).toBe('E115032');
+  expect(errorCode(await send('PUT', `${path}/points`, { amount: String(most.value + 1) }))).toBe('E115032');
   await send('PUT', `${path}/points`, { amount: '20' });
-  expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5 - 20);
+  expect(await amountDue()).toBeCloseTo(amountBefore - 15 - 25 - 12.4 - 5 - 20);
 });
 
 it.each([
@@ -65,17 +65,17 @@ it.each([
   ['vouchers', 'EV20250020', 'E180011'],
   ['validatedcoupons', 'FRESH15', 'E180052'],
 ])('%s refuse %s with %s', async (kind, code, msgCode) =>
-  expect(fault(await send('POST', `${path}/${kind}`, { code }))).toBe(msgCode),
+  expect(errorCode(await send('POST', `${path}/${kind}`, { code }))).toBe(msgCode),
 );
 
 it('accepts a coupon for certain products only with such a product in the cart', async () => {
   await send('POST', '/grabCoupons/GC20260002');
-  const apply = async () => fault(await send('POST', `${path}/promotioncodes`, { code: 'SNOW12' }));
+  const apply = async () => errorCode(await send('POST', `${path}/promotioncodes`, { code: 'SNOW12' }));
   const iceCream = products.find(({ brand, stock }) => brand.code === 'snowpell' && stock > 0);
   expect(await apply()).toBe('E180012');
   await send('POST', `${path}/entries`, { product: { code: iceCream?.code }, quantity: 1 });
-  const before = await due();
-  expect([await apply(), await due()]).toEqual([undefined, expect.closeTo(before - 12)]);
+  const before = await amountDue();
+  expect([await apply(), await amountDue()]).toEqual([undefined, expect.closeTo(before - 12)]);
 });
 
 it('lists the entered, available and unavailable coupons of a cart', async () => {
@@ -122,7 +122,7 @@ it('drops a promotion when the cart falls below its minimum', async () => {
 it('does not use up a coupon if the order is below its minimum in the end', async () => {
   await send('POST', '/grabCoupons/GC20260004');
   await send('POST', `${path}/entries`, { product: { code: '102001' }, quantity: 40 });
-  expect(fault(await send('POST', `${path}/promotioncodes`, { code: 'BRINGIT40' }))).toBeUndefined();
+  expect(errorCode(await send('POST', `${path}/promotioncodes`, { code: 'BRINGIT40' }))).toBeUndefined();
   await send('PATCH', `${path}/entries/0`, { quantity: 1 });
   await buy();
   const { vouchers } = await send('GET', '/couponsVouchers');
@@ -132,7 +132,7 @@ it('does not use up a coupon if the order is below its minimum in the end', asyn
 it('keeps the total of an order after all points are spent', async () => {
   const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
   await send('PUT', `${path}/points`, { amount: String(value) });
-  const price = await due();
+  const price = await amountDue();
   const order = await buy();
   expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(price);
 });
@@ -154,15 +154,15 @@ it('deducts only the points that the order needed in the end', async () => {
 it('gives staff 5% off with their linked card, until their allowance is used up', async () => {
   const [member] = shop.members.members;
   const pay = (enroll: boolean) => send('PUT', `${path}/paymentmodes`, { payMode: 'CreditCardFullMPGS', enroll });
-  const price = await due();
+  const price = await amountDue();
   await pay(true);
-  expect(await due()).toBe(price);
+  expect(await amountDue()).toBe(price);
   if (member) member.staffAllowance = 15;
-  expect(await due()).toBeLessThan(price);
-  expect(fault(await send('GET', `${path}/validate?validation=TO_PAYMENT_METHOD&paymentMode=CreditCardFullMPGS`))).toBe(
-    'E130013',
-  );
-  const paid = await due();
+  expect(await amountDue()).toBeLessThan(price);
+  expect(
+    errorCode(await send('GET', `${path}/validate?validation=TO_PAYMENT_METHOD&paymentMode=CreditCardFullMPGS`)),
+  ).toBe('E130013');
+  const paid = await amountDue();
   const order = await buy();
   expect(member?.staffAllowance).toBeCloseTo(15 - (price - paid));
   expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(paid);

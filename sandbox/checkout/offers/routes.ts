@@ -24,29 +24,29 @@ function faultOf(cart: Cart, coupon?: Coupon) {
 /** Routes for everything that lowers a cart's price or pays for it. */
 export function checkoutOfferRoutes(on: Register) {
   const codeIn = async (c: Context) => (await c.req.json<{ code?: string }>()).code ?? '';
-  const records = (c: Context, cart: Cart, list: readonly Coupon[]) =>
+  const couponRecords = (c: Context, cart: Cart, list: readonly Coupon[]) =>
     list.map((coupon) => couponRecord(coupon, languageOf(c), cart.owner));
 
-  const apply = async (c: Context, cart: Cart) => {
+  const applyCoupon = async (c: Context, cart: Cart) => {
     const coupon = findCoupon(await codeIn(c), cart.owner);
     const fault = faultOf(cart, coupon);
     if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
     if (cart.codes.includes(coupon.voucherCode)) return refuse(c, { msgCode: 'E180052' });
     // Only one promotion can be applied to an order.
-    const others = cart.codes.filter(
+    const otherCodes = cart.codes.filter(
       (code) => coupon.type !== 'COUPON' || findCoupon(code, cart.owner)?.type !== 'COUPON',
     );
-    cart.codes = [...others, coupon.voucherCode];
+    cart.codes = [...otherCodes, coupon.voucherCode];
     return c.json({ status: 'success', data: cartRecord(cart, languageOf(c)).appliedVoucherDetails });
   };
-  const withdraw = (c: Context, cart: Cart) => {
+  const removeCoupon = (c: Context, cart: Cart) => {
     const coupon = findCoupon(c.req.param('code') ?? '', cart.owner);
     cart.codes = cart.codes.filter((code) => code !== coupon?.voucherCode);
     return c.json({});
   };
   for (const kind of ['promotioncodes', 'vouchers']) {
-    on('POST', `/${kind}`, apply);
-    on('DELETE', `/${kind}/:code`, withdraw);
+    on('POST', `/${kind}`, applyCoupon);
+    on('DELETE', `/${kind}/:code`, removeCoupon);
   }
 
   const isFor = (cart: Cart, coupon: Coupon) => coupon.isOffered && !faultOf(cart, coupon);
@@ -58,9 +58,9 @@ export function checkoutOfferRoutes(on: Register) {
     const available = coupons.filter((coupon) => isFor(cart, coupon));
     const unavailable = coupons.filter((coupon) => coupon.isOffered && !isFor(cart, coupon));
     return c.json({
-      validatedCoupons: records(c, cart, validated),
-      availableCoupons: records(c, cart, available),
-      unavailableCoupons: records(c, cart, unavailable),
+      validatedCoupons: couponRecords(c, cart, validated),
+      availableCoupons: couponRecords(c, cart, available),
+      unavailableCoupons: couponRecords(c, cart, unavailable),
     });
   });
   on('POST', '/autocoupons', (c, cart) => {

@@ -26,10 +26,10 @@ export interface Tab extends Text {
 export const tabs: readonly [Tab, ...Tab[]] = [today, fresh, kitchen, treats, you];
 
 /** Adds a caption above a module, with its kind. */
-function captioned(module: Module): Module[] {
+function addCaption(module: Module): Module[] {
   const { id, name, mode, CarouselMode } = module;
   const words = [id, name, mode, CarouselMode].filter((word) => typeof word === 'string').join(' · ');
   return [{ id: 'textNotificationModule', title: { EN: words, ZT: words } }, module];
 }
 /** Every kind of module that the app can render, and incomplete ones to see how it handles them. */
-export const showroom: readonly Tab[] = [{ ...modules, modules: modules.modules.flatMap(captioned) }, broken];
+export const showroom: readonly Tab[] = [{ ...modules, modules: modules.modules.flatMap(addCaption) }, broken];

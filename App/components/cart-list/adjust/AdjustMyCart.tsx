@@ -30,7 +30,7 @@ interface StripProps {
 }
 
 /** Images of the lines that will be removed. */
-function Strip({ title, lines, id, canOpen }: StripProps) {
+function ProductStrip({ title, lines, id, canOpen }: StripProps) {
   const navigation = useAppNavigation();
   const unavailable = useUnavailableProductImage();
   if (!lines.length) return null;
@@ -84,7 +84,7 @@ export default function AdjustMyCart() {
     ...[...oos, ...conflict].map(({ quantity = 0 }) => quantity),
     ...insufficient.map((line) => Math.max(0, (line.quantity ?? 0) - availableQuantityOf(line, errors ?? []))),
   ].reduce((sum, pieces) => sum + pieces, 0);
-  const adjust = () => {
+  const adjustCart = () => {
     AppStore.dispatch(CartActions.adjustMyCart());
     CheckoutReviewHelper.adjustCartInAppReview();
   };
@@ -98,19 +98,19 @@ export default function AdjustMyCart() {
         {...testID(TestIds.btnCartdisabledAdjustmycartTouchableOpacity1)}
         disabled={isLoading}
         drawn={40}
-        onPress={adjust}
+        onPress={adjustCart}
         style={[styles.button, isExpress && styles.express, isLoading && styles.busy]}
       >
         <Text style={[styles.label, isExpress && styles.onExpress]}>{I18n.t('cart$.adjustMyCart')}</Text>
       </Touchable>
       <View style={styles.block}>
-        <Strip
+        <ProductStrip
           title="cart$.outOfStockLine"
           lines={oos}
           id={TestIds.btnCartdisabledAdjustmycartTouchableOpacity2}
           canOpen={!isExpress}
         />
-        <Strip
+        <ProductStrip
           title="cart$.unavailableCCLine"
           lines={conflict}
           id={TestIds.btnCartdisabledAdjustmycartTouchableOpacity3}
@@ -119,12 +119,12 @@ export default function AdjustMyCart() {
         {insufficient.length > 0 && (
           <View>
             <Text style={styles.heading}>{`${I18n.t('cart$.insufficientStockLine')} (${insufficient.length})`}</Text>
-            {insufficient.map((line, at) => (
+            {insufficient.map((line, index) => (
               <CartItemInsufficient
                 key={line.entryNumber}
                 line={line}
                 left={availableQuantityOf(line, errors ?? [])}
-                isFirst={at === 0}
+                isFirst={index === 0}
               />
             ))}
           </View>

@@ -17,7 +17,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Progress } from './Progress';
 
 /** Vouchers are sent by e-mail, so a supplier with nothing else in the cart has no delivery fee. */
-const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }: ConsignmentDelivery) => {
+const deliversGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }: ConsignmentDelivery) => {
   if (rozoravoDelivery || !supplier) return true;
   const kinds = entries
     .filter((entry) => entry.supplier?.code === supplier.code)
@@ -29,20 +29,20 @@ const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }:
 function useTips() {
   const messages = useSelector(({ base }: RootState) => base.appMsg);
   const type = useSelector(({ cart }: RootState) => cart.currentCart.deliveryMode?.type);
-  const find = (code: string) => messages?.find(({ messageCode }) => messageCode === code);
+  const findMessage = (code: string) => messages?.find(({ messageCode }) => messageCode === code);
   return {
     isClickCollect: type !== DeliveryModeCodeType.PICKUP_IN_STORE,
-    CNC_CART_TIP: find('CNC_CART_TIP'),
-    CNC_CART_TIP_ISLAND: find('CNC_CART_TIP_ISLAND'),
+    CNC_CART_TIP: findMessage('CNC_CART_TIP'),
+    CNC_CART_TIP_ISLAND: findMessage('CNC_CART_TIP_ISLAND'),
   };
 }
 
 function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; style?: StyleProp<ViewStyle> }) {
   const charge = getEachDeliveryFeeCharge(fee);
   const isFree = fee.deliveryCharge?.value === 0;
-  const missing = Number(fee.awayFreeDeliveryAmount?.value);
-  const reached = Number(fee.freeDeliveryThreshold?.value) - missing;
-  const share = isFree ? 1 : reached / (reached + missing);
+  const missingAmount = Number(fee.awayFreeDeliveryAmount?.value);
+  const currentAmount = Number(fee.freeDeliveryThreshold?.value) - missingAmount;
+  const share = isFree ? 1 : currentAmount / (currentAmount + missingAmount);
   const [isTipOpen, setIsTipOpen] = useState(false);
   const isHD = mode === DeliveryModeType.HomeDelivery;
   const threshold = fee.freeDeliveryThreshold?.value;
@@ -70,8 +70,8 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
       {Number.isFinite(share) && (
         <View {...testID(TestIds.viewDeliveryProgress)}>
           <Progress
-            value={reached}
-            total={missing}
+            value={currentAmount}
+            total={missingAmount}
             isFreeDeliveryCharge={isFree}
             isHD={isHD}
             rozoravoDelivery={fee.rozoravoDelivery}
@@ -96,9 +96,9 @@ export function DeliveryHeaderFee({ isShowProgressBar, style }: Props) {
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.cards}>
       {getEachDeliveryFee(cart)
-        .filter((fee) => sendsGoods(cart, fee))
-        .map((fee, at) => (
-          <Fee key={fee.supplier?.code ?? at} fee={fee} mode={mode} style={style} />
+        .filter((fee) => deliversGoods(cart, fee))
+        .map((fee, index) => (
+          <Fee key={fee.supplier?.code ?? index} fee={fee} mode={mode} style={style} />
         ))}
     </View>
   );

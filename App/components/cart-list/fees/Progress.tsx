@@ -18,21 +18,21 @@ interface Props {
   titleStyle?: StyleProp<TextStyle>;
 }
 
-const LEAST = 4.8;
+const MIN_SHARE = 4.8;
 
 /** The progress towards free delivery. */
 export function Progress({ value, total, isFreeDeliveryCharge, isHD, rozoravoDelivery, titleStyle }: Props) {
   const navigation = useAppNavigation();
-  const share = isFreeDeliveryCharge ? 100 : Math.max(LEAST, (100 * value) / (total + value) || 0);
+  const share = isFreeDeliveryCharge ? 100 : Math.max(MIN_SHARE, (100 * value) / (total + value) || 0);
   const isFree = share >= 100;
-  const way = isHD ? 'HD' : 'CC';
+  const mode = isHD ? 'HD' : 'CC';
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
         <Text style={[styles.title, isFree && styles.free, titleStyle]}>
           {isFree
-            ? I18n.t(`cart$.yeahFreeDelivery${way}`)
-            : I18n.t(`cart$.deliveryFeeProgress${way}`, { n: formatMoney(total) })}
+            ? I18n.t(`cart$.yeahFreeDelivery${mode}`)
+            : I18n.t(`cart$.deliveryFeeProgress${mode}`, { n: formatMoney(total) })}
         </Text>
         <View style={styles.track}>
           <View style={[styles.fill, isFree && styles.full, { width: `${share}%` }]} />
@@ -45,7 +45,7 @@ export function Progress({ value, total, isFreeDeliveryCharge, isHD, rozoravoDel
           onPress={() => navigation.navigate('AddOnOffers')}
           style={styles.button}
         >
-          <Text style={styles.label}>{I18n.t(`cart$.buyMoreGetFree${way}`)}</Text>
+          <Text style={styles.label}>{I18n.t(`cart$.buyMoreGetFree${mode}`)}</Text>
         </CustomTouchableOpacity>
       )}
     </View>

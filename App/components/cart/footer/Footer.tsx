@@ -89,7 +89,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
     setIsSummaryOpen(true);
     UxcamEvents.cartSummaryEvent({ delivery_method: isExpressMode(cart) ? 'home_express' : '' });
   };
-  const next = () => {
+  const proceedToCheckout = () => {
     // On a phone, tapping the button doesn't blur a text field. Closing the keyboard does, and the typed quantity then
     // changes the cart and its total first.
     if (Keyboard.isVisible()) return Keyboard.dismiss();
@@ -141,7 +141,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           aria-busy={isLoading}
           disabled={isLoading}
           drawn={isRevamped ? 34 : 44}
-          onPress={next}
+          onPress={proceedToCheckout}
           style={[styles.button, isRevamped && styles.small, isExpress && styles.express]}
         >
           <CheckoutButtonContent

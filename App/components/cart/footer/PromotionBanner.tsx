@@ -13,15 +13,15 @@ import { formatAmount } from '@/utils/money';
 function bannerText(cart: CartWsDTO) {
   const additional = getAdditionalOrderPromotion(cart);
   if (additional !== undefined) {
-    const staff = appliedStaffDiscountPromotionData();
-    const hasBoth = staff && typeof getStaffDiscountData() === 'object';
+    const staffDiscount = appliedStaffDiscountPromotionData();
+    const hasBoth = staffDiscount && typeof getStaffDiscountData() === 'object';
     const text = I18n.t(hasBoth ? 'cart.promotionBannerAdditionalTitleMutiple' : 'cart.promotionBannerAdditionalTitle');
-    return text.replace('{R1}', () => additional).replace('{R2}', () => staff?.message ?? '');
+    return text.replace('{R1}', () => additional).replace('{R2}', () => staffDiscount?.message ?? '');
   }
-  const saved = getSavedPriceValue(cart);
-  return saved === ''
+  const savedAmount = getSavedPriceValue(cart);
+  return savedAmount === ''
     ? I18n.t('cart.promotionBannerTitle')
-    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: formatAmount(saved) });
+    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: formatAmount(savedAmount) });
 }
 
 /** How much the shopper saves, above the total. */

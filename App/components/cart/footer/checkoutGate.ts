@@ -45,7 +45,7 @@ const openCheckout = (params: CheckoutParams) =>
     : NavigationService.navigate('Checkout', params);
 
 /** Asks a guest to log in, and continues once the guest's cart has been merged into the member's. */
-function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
+function logInThenCheckOut({ comeFrom, ccsErrorHandler }: CheckoutParams) {
   const oldCartGuid = AppStore.getState().cart.currentCart.guid;
   const proceed = () => openCheckout({ comeFrom, ccsErrorHandler });
   AppStore.dispatch(CartActions.setLastRoute('Login'));
@@ -59,7 +59,7 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
   });
 }
 
-function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, fallbackAction?: () => void) {
+function showRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, fallbackAction?: () => void) {
   const { isExpressDelivery, ccsErrorHandler } = params;
   const error_code = refusal?.errors?.[0]?.msgCode;
   // Without a reason from the platform, there is nothing to correct in the cart.
@@ -71,10 +71,10 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   if (isExpressDelivery && !isAdditionalOrder(currentCart))
     if (showExpressCartRefusal(refusal, { proceed, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
-  const refused = linesRejectedWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
+  const rejectedCodes = linesRejectedWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
     getProductName(product),
   );
-  const content = [refused.join(', '), mapHybrisErrorCodeToMessage(error_code)].filter(Boolean).join(': ');
+  const content = [rejectedCodes.join(', '), mapHybrisErrorCodeToMessage(error_code)].filter(Boolean).join(': ');
   alertError({ content, error_code });
 }
 
@@ -93,10 +93,10 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
       : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   if (params.isExpressDelivery && alertIfOverExpressLimit()) return undefined;
   // A request of the previous page may finish meanwhile, and must not close the overlay.
-  const uncover = Loading.hold();
+  const hideLoading = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
-  const proceed = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
-  const refuse = ifStillOnScreen((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
+  const proceed = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInThenCheckOut(params)));
+  const handleRefusal = ifStillOnScreen((refusal?: CartRefusal) => showRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
   AppStore.dispatch(
     CartActions.validateCart(
@@ -105,12 +105,12 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
         ...(FeatureFlags.enableCCSLayout() && { deliverySlotId: slotId(slot) ?? 'null' }),
       },
       () => {
-        uncover();
+        hideLoading();
         proceed();
       },
       (refusal) => {
-        uncover();
-        refuse(refusal as CartRefusal | undefined);
+        hideLoading();
+        handleRefusal(refusal as CartRefusal | undefined);
       },
     ),
   );

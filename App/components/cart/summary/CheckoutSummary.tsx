@@ -58,7 +58,7 @@ export function Points({ cart }: { cart: CartWsDTO }) {
       <InnerList
         title={I18n.t('cart$.eVoucher')}
         dataList={getEnjoyedOffers(cart, 'eVoucher')}
-        callback={({ desc, value }, at) => <SummaryRow key={at} label={desc} value={value} />}
+        callback={({ desc, value }, index) => <SummaryRow key={index} label={desc} value={value} />}
       />
       <InnerList
         title={I18n.t('cart$.cashleafPoints')}
@@ -67,13 +67,15 @@ export function Points({ cart }: { cart: CartWsDTO }) {
         pointRedeem={redeemLoyaltyPoints}
         redeemValue={payWithPointsMoneyValue?.value}
         dataList={earned}
-        callback={(points, at) => <SummaryRow key={at} value={`${points} ${I18n.t('cart$.earnedUnit').trim()}`} />}
+        callback={(points, index) => (
+          <SummaryRow key={index} value={`${points} ${I18n.t('cart$.earnedUnit').trim()}`} />
+        )}
       />
       <InnerList
         icon
         dataList={earnedEStamps?.entries}
-        callback={({ name, balance }, at) => (
-          <View key={at} style={styles.stamp}>
+        callback={({ name, balance }, index) => (
+          <View key={index} style={styles.stamp}>
             <Image source={Images.eStampIcon} style={styles.icon} />
             <View style={styles.fill}>
               <SummaryRow label={name} value={balance} />
@@ -90,7 +92,7 @@ function Child({ height: initial }: { height: number }) {
   const window = useWindowDimensions();
   const { setHeight: resize } = useContext(ConfirmActionSheetContext);
   const [height, setHeight] = useState(initial);
-  const fit = (isOpen: boolean) => {
+  const fitHeight = (isOpen: boolean) => {
     const next = calcHeight(cart, isOpen, false, window.height);
     resize(next);
     setHeight(next);
@@ -103,13 +105,13 @@ function Child({ height: initial }: { height: number }) {
       <ScrollView style={{ maxHeight: height - 100 }} contentContainerStyle={styles.content}>
         <SummaryRows
           cart={cart}
-          onToggle={fit}
+          onToggle={fitHeight}
           offers={
             <InnerList
               title={I18n.t('cart$.promotion')}
               dataList={cart.appliedPromotions}
-              callback={({ message, amount }, at) => (
-                <SummaryRow key={at} label={message} value={formatDeduction(amount?.value)} />
+              callback={({ message, amount }, index) => (
+                <SummaryRow key={index} label={message} value={formatDeduction(amount?.value)} />
               )}
             />
           }

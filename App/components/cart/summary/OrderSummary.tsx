@@ -32,11 +32,11 @@ export function InnerList({ dataList, title, icon, isExpressDelivery = false }: 
   return (
     <View style={styles.offers}>
       {!!title && <Text style={styles.name}>{title}</Text>}
-      {dataList.map(({ desc, value, promoNumber }, at) => {
+      {dataList.map(({ desc, value, promoNumber }, index) => {
         const isNoted =
           !icon && !isExpressDelivery && promoNumber !== undefined && highlighted.includes(String(promoNumber));
         return (
-          <View key={at} style={[styles.offer, at > 0 && styles.next]}>
+          <View key={index} style={[styles.offer, index > 0 && styles.next]}>
             {icon}
             <Text style={[styles.text, !icon && styles.column, isNoted && colour]}>{desc}</Text>
             <Text style={[styles.amount, isNoted && colour]}>{value}</Text>
@@ -76,7 +76,7 @@ interface SumsProps {
 
 /** Everything that makes up a total, with discounts and charges. */
 export function OrderTotals({ cart, rows, children }: SumsProps) {
-  const saved = getSavedPriceValue(cart);
+  const savedAmount = getSavedPriceValue(cart);
   return (
     <>
       <SummaryRows
@@ -87,7 +87,9 @@ export function OrderTotals({ cart, rows, children }: SumsProps) {
         {rows}
       </SummaryRows>
       {children}
-      {saved !== '' && <Text style={styles.saved}>{I18n.t('cart$.savedAmount', { n: formatMoney(saved) })}</Text>}
+      {savedAmount !== '' && (
+        <Text style={styles.saved}>{I18n.t('cart$.savedAmount', { n: formatMoney(savedAmount) })}</Text>
+      )}
     </>
   );
 }

@@ -73,19 +73,19 @@ interface Props extends Readonly<Record<Section, ReactNode>> {
 
 /** The order summary, from the full prices down to the amount to pay. */
 export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
-  const [open, setOpen] = useState({ offers: false, points: false });
-  const header = (section: Section, amount: number) => (
+  const [expandedSections, setExpandedSections] = useState({ offers: false, points: false });
+  const renderHeader = (section: Section, amount: number) => (
     <Touchable
       {...testID(headers[section].id)}
-      aria-expanded={open[section]}
+      aria-expanded={expandedSections[section]}
       drawn={28}
       onPress={() => {
-        setOpen({ ...open, [section]: !open[section] });
-        onToggle?.(!open[section]);
+        setExpandedSections({ ...expandedSections, [section]: !expandedSections[section] });
+        onToggle?.(!expandedSections[section]);
       }}
     >
       <SummaryRow label={I18n.t(headers[section].text)} value={formatDeduction(amount)}>
-        {open[section] ? <ArrowUp type="min" thin /> : <ArrowDown type="min" thin />}
+        {expandedSections[section] ? <ArrowUp type="min" thin /> : <ArrowDown type="min" thin />}
       </SummaryRow>
     </Touchable>
   );
@@ -95,10 +95,10 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
   return (
     <>
       <SummaryRow label={I18n.t('cart$.grossTotalLong')} value={formatMoney(getUnitPriceTotalPrice(cart))} />
-      {header('offers', getDiscountValue(cart))}
-      {open.offers && sections.offers}
-      {header('points', cart.cashDiscount?.value ?? 0)}
-      {open.points && sections.points}
+      {renderHeader('offers', getDiscountValue(cart))}
+      {expandedSections.offers && sections.offers}
+      {renderHeader('points', cart.cashDiscount?.value ?? 0)}
+      {expandedSections.points && sections.points}
       {/* E-vouchers can also pay for the delivery, so the subtotal can be negative. */}
       <SummaryRow
         label={I18n.t('cart$.subtotal')}
@@ -106,9 +106,9 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
       />
       <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={formatDeduction(getRoundingPrice(cart))} />
       <Text style={styles.heading}>{I18n.t(isCC(cart) ? 'cart$.serviceCharge' : 'cart$.deliveryFee')}</Text>
-      {getEachDeliveryFee(cart).map((delivery, at) => (
+      {getEachDeliveryFee(cart).map((delivery, index) => (
         <SummaryRow
-          key={at}
+          key={index}
           label={delivererOf(delivery)}
           value={formatMoney(getEachDeliveryFeeCharge(delivery), false, 2, true)}
         />

@@ -40,7 +40,7 @@ function restorePrice() {
   const { min, max, currMin } = priceRange;
   const { price } = PriceFilterStore;
   if (!price || min === undefined || max === undefined || currMin !== undefined) return;
-  const [lowest, highest] = price.map((end) => Math.min(max, Math.max(min, end)));
+  const [lowest, highest] = price.map((limit) => Math.min(max, Math.max(min, limit)));
   AppStore.dispatch(updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }));
   updateSelectedCount('itemOffers');
 }
@@ -74,7 +74,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
     useCallback(
       () =>
         onBackKey(() => {
-          setClosing((before) => before ?? {});
+          setClosing((previous) => previous ?? {});
           return true;
         }),
       [],
@@ -88,7 +88,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
     for (const list of lists) if (list !== 'itemOffers') clearFacetList(list);
     AppStore.dispatch(updateFilter('isSDD', false));
   }
-  function apply() {
+  function applyFilters() {
     const result = itemFilterResult(AppStore.getState().itemFilter);
     AppStore.dispatch(setTotalRealCheckedCount(Object.values(result).flat().length));
     setClosing({ result });
@@ -117,7 +117,10 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
           >
             <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
           </PolyfillNativeFeedback>
-          <PolyfillNativeFeedback onPress={() => afterTyping(apply)} style={[PopupStyles.halfBtn, PopupStyles.okBtn]}>
+          <PolyfillNativeFeedback
+            onPress={() => afterTyping(applyFilters)}
+            style={[PopupStyles.halfBtn, PopupStyles.okBtn]}
+          >
             <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>
               {[I18n.t('apply'), total > 0 && `(${Math.min(total, 99)})`].filter(Boolean).join(' ')}
             </Text>

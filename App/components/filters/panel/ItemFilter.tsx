@@ -7,14 +7,14 @@ interface Props extends OpenedPanelProps {
   noBrandFilter?: boolean;
 }
 
-const SHOWN: readonly FacetListKey[] = ['itemScores', 'itemOffers', 'itemOrigins', 'itemAdvancedOption'];
+const VISIBLE_LISTS: readonly FacetListKey[] = ['itemScores', 'itemOffers', 'itemOrigins', 'itemAdvancedOption'];
 
 /** The panel with all filters of a list. */
 export default function ItemFilter({ noCategoryFilter = false, noBrandFilter = false, ...opened }: Props) {
   const lists: readonly FacetListKey[] = [
     ...(noCategoryFilter ? [] : (['itemCategories'] as const)),
     ...(noBrandFilter ? [] : (['itemBrands'] as const)),
-    ...SHOWN,
+    ...VISIBLE_LISTS,
   ];
   return (
     <FilterPanel {...opened} lists={lists}>

@@ -16,10 +16,10 @@ interface Props {
   hasProduct?: number;
 }
 
-const Nothing = () => null;
-const looks = { name: 'item filter', Waiting: Nothing, Failed: Nothing };
-const ItemFilter = lazyComponent(() => import('./ItemFilter'), looks);
-const BuyItAgainFilter = lazyComponent(() => import('./BuyItAgainFilter'), looks);
+const NoComponent = () => null;
+const lazyOptions = { name: 'item filter', Waiting: NoComponent, Failed: NoComponent };
+const ItemFilter = lazyComponent(() => import('./ItemFilter'), lazyOptions);
+const BuyItAgainFilter = lazyComponent(() => import('./BuyItAgainFilter'), lazyOptions);
 
 /** The filter panel over a list, closed until `useItemFilterController` opens it. */
 export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {

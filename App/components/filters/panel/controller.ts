@@ -1,7 +1,7 @@
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 
-const nothing = () => {};
+const noop = () => {};
 
 /** The price range chosen last, kept for as long as the panel is opened for the same list. */
 export const PriceFilterStore = {
@@ -22,9 +22,9 @@ export const PriceFilterStore = {
 /** Opens a panel and resolves with the choice made in it. */
 export class Visible {
   private visible = false;
-  private watch: (condition: ConditionOfItemFilter) => void = nothing;
-  private resolve: (result: ItemFilterResult) => void = nothing;
-  private reject: () => void = nothing;
+  private watch: (condition: ConditionOfItemFilter) => void = noop;
+  private resolve: (result: ItemFilterResult) => void = noop;
+  private reject: () => void = noop;
 
   setWatch(watch: typeof this.watch) {
     this.watch = watch;
@@ -51,8 +51,8 @@ export class Visible {
     this.free();
   }
   private free() {
-    this.resolve = nothing;
-    this.reject = nothing;
+    this.resolve = noop;
+    this.reject = noop;
   }
 }
 

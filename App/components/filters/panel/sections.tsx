@@ -157,16 +157,16 @@ export const TypesSection = ({ openSelectMorePage }: Opener) => (
 );
 
 /** Enough steps for the slider to feel continuous. */
-const STOPS = 240;
+const MAX_STOPS = 240;
 
 export function PriceComponent() {
   const priceRange = useSelector(({ itemFilter }: RootState) => itemFilter.priceRange);
   const offers = useFacetList('itemOffers');
   const { min, max, currMin = min, currMax = max } = priceRange;
   if (min === undefined || currMin === undefined || !max || currMax === undefined) return null;
-  const apart = Math.max(1, (max - min) / STOPS);
-  const stops = Array.from({ length: Math.ceil((max - min) / apart) }, (_, at) => Math.floor(min + at * apart));
-  const choose = (price: PriceRange) => {
+  const apart = Math.max(1, (max - min) / MAX_STOPS);
+  const stops = Array.from({ length: Math.ceil((max - min) / apart) }, (_, index) => Math.floor(min + index * apart));
+  const choosePrice = (price: PriceRange) => {
     PriceFilterStore.price = price;
     // Prices rounded to whole dollars may be beyond the real ends, which would count as a chosen range.
     const lowest = Math.max(min, price[0]);
@@ -181,7 +181,12 @@ export function PriceComponent() {
     .join(', ');
   return (
     <FilterSection name={I18n.t('itemFilter.priceAndOffer')} hint={hint} startsClosed={!PriceFilterStore.canUsePrice()}>
-      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} settle={pushOtherEnd} />
+      <FilterPrice
+        stops={[...stops, max]}
+        range={[currMin, currMax]}
+        onPriceChange={choosePrice}
+        settle={pushOtherEnd}
+      />
     </FilterSection>
   );
 }

@@ -22,9 +22,9 @@ const { updateFilter, updateFilterCheckCount } = ItemFilterActions;
 /** Updates the number of ticks in a list. Call it after each change; a price range counts among the offers. */
 export function updateSelectedCount(list: FacetListKey) {
   const { itemFilter } = AppStore.getState();
-  const ticked = itemFilter[list].filter(({ checked }) => checked).length;
+  const selectedCount = itemFilter[list].filter(({ checked }) => checked).length;
   const prices = list === 'itemOffers' && isPriceRangeNarrowed(itemFilter.priceRange) ? 1 : 0;
-  AppStore.dispatch(updateFilterCheckCount(COUNTS[list], ticked + prices));
+  AppStore.dispatch(updateFilterCheckCount(COUNTS[list], selectedCount + prices));
 }
 
 export function clearFacetList(list: FacetListKey) {
@@ -42,10 +42,10 @@ export function clearFacetList(list: FacetListKey) {
 export function toggleFacetOption(list: FacetListKey, tapped: ItemFilterOption | undefined) {
   if (!tapped) return;
   const options = AppStore.getState().itemFilter[list];
-  const turned = { ...tapped, checked: !tapped.checked };
+  const toggled = { ...tapped, checked: !tapped.checked };
   const next = options.includes(tapped)
-    ? options.map((option) => (option === tapped ? turned : option))
-    : [...options, turned];
+    ? options.map((option) => (option === tapped ? toggled : option))
+    : [...options, toggled];
   AppStore.dispatch(updateFilter(list, next));
   updateSelectedCount(list);
 }

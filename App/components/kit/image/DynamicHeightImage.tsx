@@ -2,7 +2,7 @@ import { usePaneWidth } from '@/components/theme/windowLayout';
 import { Image } from './Image';
 import { useImageSize } from './useImageSize';
 
-const USUAL = 382;
+const DEFAULT_MAX_WIDTH = 382;
 
 interface Props {
   uri: string;
@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** An image that is as wide as the screen allows, up to `widest`, and keeps its aspect ratio. */
-export function DynamicHeightImage({ uri, widest = USUAL, ...props }: Props) {
+export function DynamicHeightImage({ uri, widest = DEFAULT_MAX_WIDTH, ...props }: Props) {
   const width = Math.min(widest, usePaneWidth());
   const size = useImageSize(uri);
   return size ? <Image {...props} source={{ uri }} style={{ width, height: Math.round(width / size.ratio) }} /> : null;

@@ -28,15 +28,15 @@ export function Image({
   ...props
 }: ImageProps) {
   if (!source) return null;
-  const own = isBundled(source) ? source : undefined;
-  const given = isBundled(source) ? undefined : source.uri;
-  if (given === '' || given === false) return null;
-  const uri = given ? toAbsoluteUrl(given) : undefined;
+  const bundledSource = isBundled(source) ? source : undefined;
+  const sourceUri = isBundled(source) ? undefined : source.uri;
+  if (sourceUri === '' || sourceUri === false) return null;
+  const uri = sourceUri ? toAbsoluteUrl(sourceUri) : undefined;
   return (
     <Picture
       {...props}
       ref={onRef}
-      source={own ?? { uri }}
+      source={bundledSource ?? { uri }}
       hasMediaHeaders={isRemote(uri)}
       isResizable={isRemote(uri) && isImageResizeSupportedUrl(uri)}
     />

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-const asked: { uri: string; answer: (width: number) => void; fail: () => void }[] = [];
+const requests: { uri: string; answer: (width: number) => void; fail: () => void }[] = [];
 vi.doMock('@/platform/images/imageSize', () => ({
   imageSize: (uri: string) =>
     new Promise((resolve, reject) => {
-      asked.push({
+      requests.push({
         uri,
         answer: (width) => resolve({ width, height: 2 * width }),
         fail: () => reject(new Error('no')),
@@ -17,25 +17,25 @@ let ImageSizeLoader: Awaited<ReturnType<typeof load>>;
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.resetModules();
-  asked.length = 0;
+  requests.length = 0;
   ImageSizeLoader = await load();
 });
 afterEach(() => void vi.useRealTimers());
 
 const settle = () => vi.advanceTimersByTimeAsync(0);
-const uris = () => asked.map(({ uri }) => uri).join('');
+const uris = () => requests.map(({ uri }) => uri).join('');
 
 it('measures five images at a time, and each only once for all callers', async () => {
-  const told = vi.fn();
-  for (const uri of 'abcdefgaf') ImageSizeLoader(uri, told);
+  const onSize = vi.fn();
+  for (const uri of 'abcdefgaf') ImageSizeLoader(uri, onSize);
   expect(uris()).toBe('abcde');
-  asked[1]?.answer(10);
+  requests[1]?.answer(10);
   await settle();
   expect(uris()).toBe('abcdef');
-  asked[0]?.answer(30);
+  requests[0]?.answer(30);
   await settle();
   expect(uris()).toBe('abcdefg');
-  expect(told.mock.calls).toEqual([[{ uri: 'b', w: 10, h: 20 }], [{ uri: 'a', w: 30, h: 60 }]]);
+  expect(onSize.mock.calls).toEqual([[{ uri: 'b', w: 10, h: 20 }], [{ uri: 'a', w: 30, h: 60 }]]);
 
   const late = vi.fn();
   ImageSizeLoader('a', late);
@@ -43,24 +43,24 @@ it('measures five images at a time, and each only once for all callers', async (
 });
 
 it('retries after a failure: automatically while a caller is waiting, and on the next request', async () => {
-  const told = vi.fn();
-  ImageSizeLoader('a', told);
+  const onSize = vi.fn();
+  ImageSizeLoader('a', onSize);
   for (const pause of [2000, 8000, 60_000]) {
-    asked.at(-1)?.fail();
+    requests.at(-1)?.fail();
     await vi.advanceTimersByTimeAsync(pause);
   }
   expect(uris()).toBe('aaa');
   const other = vi.fn();
   ImageSizeLoader('a', other);
-  asked.at(-1)?.answer(10);
+  requests.at(-1)?.answer(10);
   await settle();
-  expect([told.mock.calls.length, other.mock.calls.length]).toEqual([1, 1]);
+  expect([onSize.mock.calls.length, other.mock.calls.length]).toEqual([1, 1]);
 });
 
 it('skips images that are no longer needed', async () => {
   const cancels = Array.from('abcdefg', (uri) => ImageSizeLoader(uri, vi.fn()));
   cancels[5]?.();
-  asked[0]?.answer(1);
+  requests[0]?.answer(1);
   await settle();
   expect(uris()).toBe('abcdeg');
 });

@@ -10,15 +10,15 @@ export interface MeasuredSize {
 }
 type OnSize = (size: MeasuredSize) => void;
 
-const AT_ONCE = 5;
+const MAX_CONCURRENT = 5;
 /** Delays (ms) before an image is measured again after a failure, if a caller is still waiting. */
-const PAUSES = [2000, 8000];
+const RETRY_DELAYS = [2000, 8000];
 
 const sizes = new Map<string, MeasuredSize>();
-const waiters = new Map<string, Set<OnSize>>();
+const listenersByUri = new Map<string, Set<OnSize>>();
 const failures = new Map<string, number>();
 const queue = new Set<string>();
-const running = new Set<string>();
+const loadingUris = new Set<string>();
 
 /**
  * Calls `onSize` with the size of a remote image, immediately if it is known. Each image is measured once while the app
@@ -30,39 +30,39 @@ export function ImageSizeLoader(uri: string, onSize: OnSize): () => void {
     onSize(size);
     return () => undefined;
   }
-  const waiting = waiters.get(uri) ?? new Set();
-  waiters.set(uri, waiting.add(onSize));
+  const listeners = listenersByUri.get(uri) ?? new Set();
+  listenersByUri.set(uri, listeners.add(onSize));
   enqueue(uri);
-  return () => void waiting.delete(onSize);
+  return () => void listeners.delete(onSize);
 }
 
 function enqueue(uri: string) {
-  if (!running.has(uri)) queue.add(uri);
+  if (!loadingUris.has(uri)) queue.add(uri);
   start();
 }
 
 function start() {
   for (const uri of queue) {
-    if (running.size >= AT_ONCE) return;
+    if (loadingUris.size >= MAX_CONCURRENT) return;
     queue.delete(uri);
-    if (waiters.get(uri)?.size) void measure(uri);
+    if (listenersByUri.get(uri)?.size) void measure(uri);
   }
 }
 
 async function measure(uri: string) {
-  running.add(uri);
-  const found = await imageSize(uri, mediaHeaders(settings.userAgent)).catch(() => undefined);
-  running.delete(uri);
+  loadingUris.add(uri);
+  const measuredSize = await imageSize(uri, mediaHeaders(settings.userAgent)).catch(() => undefined);
+  loadingUris.delete(uri);
   start();
-  if (!found) {
+  if (!measuredSize) {
     const count = failures.get(uri) ?? 0;
     failures.set(uri, count + 1);
-    const pause = PAUSES[count];
+    const pause = RETRY_DELAYS[count];
     if (pause) setTimeout(enqueue, pause, uri);
     return;
   }
-  const size = { uri, w: found.width, h: found.height };
+  const size = { uri, w: measuredSize.width, h: measuredSize.height };
   sizes.set(uri, size);
-  waiters.get(uri)?.forEach((onSize) => onSize(size));
-  waiters.delete(uri);
+  listenersByUri.get(uri)?.forEach((onSize) => onSize(size));
+  listenersByUri.delete(uri);
 }

@@ -55,35 +55,35 @@ const FADE = 200;
  */
 const canFade = () => Platform.OS === 'ios';
 /** Images that have been shown before do not fade in again. */
-const shown = new Set<string>();
+const loadedUris = new Set<string>();
 
-const known = (length: unknown) => (typeof length === 'number' ? length : undefined);
+const asNumber = (length: unknown) => (typeof length === 'number' ? length : undefined);
 
 /** Width and height from the style, or else from the layout. */
-function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLayout']) {
+function useRenderedSize(style: PictureProps['style'], onLayout: PictureProps['onLayout']) {
   const [laidOut, setLaidOut] = useState<Size>({});
   const fixed = StyleSheet.flatten(style) ?? {};
-  const width = known(fixed.width);
-  const height = known(fixed.height);
+  const width = asNumber(fixed.width);
+  const height = asNumber(fixed.height);
   // Most images don't need measuring, which saves time in long lists.
   if (width !== undefined && height !== undefined) return { size: { width, height }, measure: onLayout };
   const measure = (event: LayoutChangeEvent) => {
     onLayout?.(event);
     const { width: w, height: h } = event.nativeEvent.layout;
-    setLaidOut((old) => (old.width === w && old.height === h ? old : { width: w, height: h }));
+    setLaidOut((previous) => (previous.width === w && previous.height === h ? previous : { width: w, height: h }));
   };
   return { size: { width: width ?? laidOut.width, height: height ?? laidOut.height }, measure };
 }
 
 /** Makes other images wait for an important one. Returns a function that ends the wait. */
-function useAwaited(address: string | undefined, isAwaited: boolean) {
-  const end = useRef<() => void>(undefined);
+function usePriorityLoad(address: string | undefined, isAwaited: boolean) {
+  const endWait = useRef<() => void>(undefined);
   useEffect(() => {
     if (!address || !isAwaited) return undefined;
-    end.current = priorityImages.add();
-    return end.current;
+    endWait.current = priorityImages.add();
+    return endWait.current;
   }, [address, isAwaited]);
-  return () => end.current?.();
+  return () => endWait.current?.();
 }
 
 /** The base of all the app's images. */
@@ -101,7 +101,7 @@ export function Picture({
   onError,
   ...props
 }: PictureProps & Source) {
-  const { size, measure } = useDrawnSize(style, onLayout);
+  const { size, measure } = useRenderedSize(style, onLayout);
   const record = isBundled(source) ? undefined : source;
   const address = record?.uri;
   const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
@@ -116,21 +116,21 @@ export function Picture({
     };
     return uri ? { uri, headers: Object.keys(headers).length ? headers : undefined } : undefined;
   }, [uri, headerText, hasMediaHeaders]);
-  const drawn = record ? request : source;
-  const fade = useMemo(() => (canFade() && uri && !shown.has(uri) ? FADE : 0), [uri]);
+  const shownSource = record ? request : source;
+  const fade = useMemo(() => (canFade() && uri && !loadedUris.has(uri) ? FADE : 0), [uri]);
 
-  const end = useAwaited(address, props.priority === 'high');
-  const report = (outcome: 'loaded' | 'error') => {
-    end();
+  const endWait = usePriorityLoad(address, props.priority === 'high');
+  const reportLoad = (outcome: 'loaded' | 'error') => {
+    endWait();
     if (uri) TelemetryFacade.reportImageLoad({ outcome, hostBucket: bucketFor(uri) });
   };
-  const loaded = (event: ImageLoadEventData) => {
-    if (uri) shown.add(uri);
-    report('loaded');
+  const handleLoad = (event: ImageLoadEventData) => {
+    if (uri) loadedUris.add(uri);
+    reportLoad('loaded');
     onLoad?.(event);
   };
-  const failed = (event: ImageErrorEventData) => {
-    report('error');
+  const handleError = (event: ImageErrorEventData) => {
+    reportLoad('error');
     onError?.(event);
   };
 
@@ -144,7 +144,7 @@ export function Picture({
       accessible={Platform.OS === 'ios' && !!props.accessibilityLabel}
       draggable={false}
       {...props}
-      {...(isWaiting ? {} : { source: drawn, onLoad: loaded, onError: failed })}
+      {...(isWaiting ? {} : { source: shownSource, onLoad: handleLoad, onError: handleError })}
       placeholder={defaultSource}
       contentFit={FITS[resizeMode]}
       tintColor={color}

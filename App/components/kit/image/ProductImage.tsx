@@ -9,14 +9,14 @@ interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMod
 }
 
 /** The shop can provide its own placeholder for product images. */
-function standIn() {
+function defaultImage() {
   const uri = MessageCatalog.getMessage('DEFAULT_IMAGE');
   return uri ? { uri: toAbsoluteUrl(uri) } : Images.defaultProductImage;
 }
 
 /** The whole image of a product. A placeholder is shown until it has loaded, or if there is none. */
 export function ProductImage({ uri, ...props }: Props) {
-  const [defaultSource] = useState(standIn);
+  const [defaultSource] = useState(defaultImage);
   return (
     <Image
       {...props}

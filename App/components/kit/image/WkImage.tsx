@@ -130,15 +130,15 @@ export default function WkImage({
         <Unavailable />
       </View>
     );
-  const look = { ...rest, width: width || 100, height: height || 100, resizeMode };
+  const imageProps = { ...rest, width: width || 100, height: height || 100, resizeMode };
   if (typeof url === 'number' || typeof url === 'object') {
     const Local = shortShipped ? WkRemoteLocalShortShipped : WkRemoteLocal;
-    return <Local {...look} url={url} />;
+    return <Local {...imageProps} url={url} />;
   }
   return shortShipped ? (
-    <WkRemoteImageShortShipped {...look} url={url} />
+    <WkRemoteImageShortShipped {...imageProps} url={url} />
   ) : (
-    <WkRemoteImage {...look} url={url} alignItems={alignItems} />
+    <WkRemoteImage {...imageProps} url={url} alignItems={alignItems} />
   );
 }
 

@@ -71,15 +71,15 @@ it.each([
 });
 
 it('reports the outcome of a load before it calls onLoad or onError', () => {
-  const told: unknown[] = [];
-  vi.spyOn(TelemetryFacade, 'reportImageLoad').mockImplementation((report) => void told.push(report));
-  const tell = (what: string) => () => void told.push(what);
+  const events: unknown[] = [];
+  vi.spyOn(TelemetryFacade, 'reportImageLoad').mockImplementation((report) => void events.push(report));
+  const record = (what: string) => () => void events.push(what);
   for (const uri of ['/a.jpg', 'https://other.example/a.jpg'])
-    render(<Image source={{ uri }} style={box} onLoad={tell('onLoad')} onError={tell('onError')} />);
+    render(<Image source={{ uri }} style={box} onLoad={record('onLoad')} onError={record('onError')} />);
   const [first, second] = document.querySelectorAll('img');
   if (first) fireEvent.load(first);
   if (second) fireEvent.error(second);
-  expect(told).toEqual([
+  expect(events).toEqual([
     { outcome: 'loaded', hostBucket: 'hybris' },
     'onLoad',
     { outcome: 'error', hostBucket: 'other' },

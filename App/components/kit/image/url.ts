@@ -32,8 +32,8 @@ export function resizedImageUrl(url: string, { width, height }: Size) {
 /** The commerce platform sends only the path of its images. Some callers have put its host before an absolute URL. */
 export function toAbsoluteUrl(uri: string) {
   const media = EnvConfig.HYBRIS_K7_MEDIA_URL;
-  const rest = uri.startsWith(media) ? uri.slice(media.length) : uri;
-  return /^[a-z][\w+.-]*:/i.test(rest) ? rest : media + rest;
+  const path = uri.startsWith(media) ? uri.slice(media.length) : uri;
+  return /^[a-z][\w+.-]*:/i.test(path) ? path : media + path;
 }
 
 /** Other schemes are inline data or files on the device. */
@@ -41,6 +41,8 @@ export const isRemote = (uri = '') => /^https?:/i.test(uri);
 
 /** The URL of a shop image at this size. */
 export function imageUrlFor(uri: string, size: Size) {
-  const whole = toAbsoluteUrl(uri);
-  return isRemote(whole) && isImageResizeSupportedUrl(whole) ? resizedImageUrl(whole, size) : whole;
+  const absoluteUrl = toAbsoluteUrl(uri);
+  return isRemote(absoluteUrl) && isImageResizeSupportedUrl(absoluteUrl)
+    ? resizedImageUrl(absoluteUrl, size)
+    : absoluteUrl;
 }

@@ -48,12 +48,12 @@ export function CategoryChips(props: Props) {
   useEffect(() => {
     if (activeIndex >= 0) list.current?.scrollToIndex(getCenteredCategoryScrollParams(activeIndex));
   }, [activeIndex]);
-  const retry = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(retry.current), []);
+  const retryTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(retryTimer.current), []);
 
   const Arrow = showDropdown ? ArrowUp : ArrowDown;
   return (
-    <Animated.View style={[styles.bar, isFlat && styles.flat, opening.bar]}>
+    <Animated.View style={[styles.bar, isFlat && styles.flat, animatedStyles.bar]}>
       <FlatList
         ref={list}
         horizontal
@@ -65,8 +65,11 @@ export function CategoryChips(props: Props) {
         showsHorizontalScrollIndicator={false}
         onScrollToIndexFailed={({ index, averageItemLength }) => {
           list.current?.scrollToOffset({ offset: Math.max(0, averageItemLength * index), animated: false });
-          clearTimeout(retry.current);
-          retry.current = setTimeout(() => list.current?.scrollToIndex(getCenteredCategoryScrollParams(index)), RETRY);
+          clearTimeout(retryTimer.current);
+          retryTimer.current = setTimeout(
+            () => list.current?.scrollToIndex(getCenteredCategoryScrollParams(index)),
+            RETRY,
+          );
         }}
         contentContainerStyle={styles.chips}
         style={styles.list}
@@ -140,7 +143,7 @@ const styles = StyleSheet.create({
   arrow: { width: ARROW, alignItems: 'center', justifyContent: 'center' },
 });
 
-const opening = css.create({
+const animatedStyles = css.create({
   bar: {
     animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
     animationDuration: 150,

@@ -101,12 +101,12 @@ export interface GoodsListProps extends GridLayoutProps, Given {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
-const none: readonly never[] = [];
+const noItems: readonly never[] = [];
 const blank: Cell = { _type: 'blank' };
 /** Roughly how many screens a page of products fills. */
 const PAGE = 2;
 /** How far ahead of the viewport rows are rendered, in points. */
-const AHEAD = 700;
+const RENDER_AHEAD = 700;
 
 /** When the list has become shorter, `FlashList` still asks for rows that are gone. */
 const typeOf = (row?: Row) => {
@@ -123,16 +123,16 @@ const Frame = ({ children }: PropsWithChildren) => (
 
 /** Reuses the existing rows when products are added. */
 function useRows(products: readonly Cell[], columns: number) {
-  const [grow] = useState(() => {
-    let rows: readonly ProductRow<Cell>[] = none;
+  const [appendRows] = useState(() => {
+    let rows: readonly ProductRow<Cell>[] = noItems;
     return (list: readonly Cell[], width: number) => (rows = productRows(list, width, rows));
   });
-  return useMemo(() => grow(products, columns), [grow, products, columns]);
+  return useMemo(() => appendRows(products, columns), [appendRows, products, columns]);
 }
 
 /** The product grid of listings, searches and recommendations. */
 export function GoodsList({
-  dataList = none,
+  dataList = noItems,
   cover,
   itemCode,
   onChangeCategory,
@@ -177,7 +177,7 @@ export function GoodsList({
       cover ? [{ _type: 'cover', ...cover, id: itemCode }, ...dataList] : padHeadingRows(dataList, columns, blank),
     [cover, itemCode, dataList, columns],
   );
-  const before = cover ? 1 : 0;
+  const cellsBefore = cover ? 1 : 0;
   const lines = useRows(cells, columns);
   const hasAddOn = secondItemComponent !== undefined && secondItemComponent !== null;
   const leadingRows = hasAddOn ? 4 : 3;
@@ -187,7 +187,7 @@ export function GoodsList({
     [hasAddOn, lines],
   );
   const { hearts, sheet } = useWishlistSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
-  const place = useMemo<SharedCardProps>(
+  const cardProps = useMemo<SharedCardProps>(
     () => ({
       ...hearts,
       showHeart,
@@ -211,14 +211,14 @@ export function GoodsList({
       isFlashSale,
     ],
   );
-  const draw = useCallback(
+  const renderRow = useCallback(
     ({ item, target }: ListRenderItemInfo<Row>) =>
       'band' in item ? (
         <BandContent band={item.band} isPinned={target === 'StickyHeader'} />
       ) : (
-        <GridRow row={item} {...{ columns, imageStyle, place, before, onChangeCategory }} />
+        <GridRow row={item} {...{ columns, imageStyle, place: cardProps, cellsBefore, onChangeCategory }} />
       ),
-    [columns, imageStyle, place, before, onChangeCategory],
+    [columns, imageStyle, cardProps, cellsBefore, onChangeCategory],
   );
 
   const itemCodes = useMemo(() => cells.map((cell) => getPlpCardItemCode(cell)), [cells]);
@@ -246,12 +246,12 @@ export function GoodsList({
           {...scrolling}
           ref={list}
           data={rows}
-          renderItem={draw}
+          renderItem={renderRow}
           keyExtractor={(_, index) => `GoodsList-${index}`}
           getItemType={typeOf}
           stickyHeaderIndices={stickyHeaderIndices}
           maintainVisibleContentPosition={{ disabled: true }}
-          drawDistance={AHEAD}
+          drawDistance={RENDER_AHEAD}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={(event) => {

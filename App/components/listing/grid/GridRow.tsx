@@ -32,12 +32,12 @@ interface Props {
   imageStyle: ImageStyle;
   place: SharedCardProps;
   /** How many cells there are before the first product. */
-  before?: number;
+  cellsBefore?: number;
   onChangeCategory?: ChangeCategory;
 }
 
 export const GridRow = memo(
-  ({ row: { products, start }, columns, imageStyle, place, before = 0, onChangeCategory }: Props) => (
+  ({ row: { products, start }, columns, imageStyle, place, cellsBefore = 0, onChangeCategory }: Props) => (
     <View style={styles.line}>
       {Array.from({ length: isHeading(products[0]) ? 1 : columns }, (_, column) => {
         const product = products[column];
@@ -54,7 +54,7 @@ export const GridRow = memo(
             {...place}
             toastBottom
             data={product}
-            itemIndex={start + column - before}
+            itemIndex={start + column - cellsBefore}
             imageStyle={imageStyle}
             containerStyle={styles.cell}
           />

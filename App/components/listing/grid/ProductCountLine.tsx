@@ -34,13 +34,13 @@ export function ProductCountLine({ total = 0, cameFrom, name, selectedSuggestFlg
   const isStore = cameFrom === 'flagShipStore';
   const isTag = cameFrom === 'hashTagPLP';
   const tagOrDistrict = isTag ? name : district;
-  const place = isStore ? (selectedSuggestFlgshipStore ?? name) : tagOrDistrict;
+  const placeName = isStore ? (selectedSuggestFlgshipStore ?? name) : tagOrDistrict;
   const keyWithPlace = isStore ? 'goodsList.nItemsForFlagShip' : 'goodsList.nItemsWithLocation';
-  const key = place ? keyWithPlace : 'goodsList.nItems';
+  const key = placeName ? keyWithPlace : 'goodsList.nItems';
   return (
     <View style={[styles.line, isTag && styles.first]}>
       <Text {...testID(TestIds.txtTotal)} style={styles.text}>
-        {I18n.t(key, { n: total, m: place ?? '' })}
+        {I18n.t(key, { n: total, m: placeName ?? '' })}
       </Text>
     </View>
   );

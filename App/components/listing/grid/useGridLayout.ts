@@ -18,9 +18,9 @@ const BESIDE_PICTURE = 30;
 export function useGridLayout({ listWidth, numColumns = PLP_NUM_COLUMNS, autoColumns = false }: GridLayoutProps) {
   const pane = usePlpPdpSplitPane();
   const window = useWindowDimensions();
-  const [measured, setMeasured] = useState(0);
-  const known = listWidth || pane.listWidth || 0;
-  const width = known && measured ? Math.min(known, measured) : known || measured;
+  const [measuredWidth, setMeasuredWidth] = useState(0);
+  const knownWidth = listWidth || pane.listWidth || 0;
+  const width = knownWidth && measuredWidth ? Math.min(knownWidth, measuredWidth) : knownWidth || measuredWidth;
 
   const columns = pane.numColumns ?? (autoColumns && width ? getPlpNumColumns(width) : numColumns);
   const cardWidth = getPlpCardWidth(width || window.width, columns);
@@ -30,9 +30,10 @@ export function useGridLayout({ listWidth, numColumns = PLP_NUM_COLUMNS, autoCol
     cardWidth,
     imageStyle: useMemo(() => ({ width: picture, height: picture }), [picture]),
     onLayout:
-      autoColumns || !known
+      autoColumns || !knownWidth
         ? // In a browser, a screen that is covered by another has a width of 0.
-          ({ nativeEvent }: LayoutChangeEvent) => setMeasured((old) => Math.round(nativeEvent.layout.width) || old)
+          ({ nativeEvent }: LayoutChangeEvent) =>
+            setMeasuredWidth((previous) => Math.round(nativeEvent.layout.width) || previous)
         : undefined,
   };
 }

@@ -10,13 +10,13 @@ type Place = Pick<GoodsCardProps, 'itemListData' | 'uxcamEventLabel' | 'nexo'> &
  * The bottom sheet for choosing a wishlist, shared by the hearts of all cards, and the setters through which they open
  * it.
  */
-export function useWishlistSheet(showHeart: boolean, place: Place) {
+export function useWishlistSheet(showHeart: boolean, listPlace: Place) {
   const [showModal, setShowModal] = useState(false);
   const [itemCode, setItemCode] = useState('');
   const [currentItem, setCurrentItem] = useState<Product>();
   const [hearts] = useState({ setShowModal, setItemCode, setCurrentItem });
   const sheet = showHeart && (
-    <AddToModalForm {...place} {...{ itemCode, currentItem, showModal, setShowModal }} toastBottom />
+    <AddToModalForm {...listPlace} {...{ itemCode, currentItem, showModal, setShowModal }} toastBottom />
   );
   return { hearts, sheet };
 }

@@ -48,7 +48,7 @@ export function CategoryModal({
         {...testID(TestIds.btnSorting)}
         accessibilityLabel={[I18n.t('sorterFilterBar.sortBy'), data[current]].filter(Boolean).join(': ')}
         aria-expanded={openModal}
-        drawn={PILL}
+        drawn={PILL_HEIGHT}
         onPress={() => setOpenModal(true)}
         style={[styles.pill, { backgroundColor: bgColor }, sortModelStyle]}
       >
@@ -102,16 +102,16 @@ function Options({ data, current, onChoose }: OptionsProps) {
   ));
 }
 
-const PILL = 32;
+const PILL_HEIGHT = 32;
 const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: PILL,
+    height: PILL_HEIGHT,
     flexShrink: 1,
     paddingLeft: 14,
     paddingRight: 6,
-    borderRadius: PILL / 2,
+    borderRadius: PILL_HEIGHT / 2,
   },
   choice: { ...textStyles.label, flexShrink: 1 },
   arrow: { width: 24, height: 24 },

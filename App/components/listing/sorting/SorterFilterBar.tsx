@@ -77,8 +77,8 @@ export function SorterFilterBar({
 }: Props) {
   if (onlyFilter) return <View />;
   const options = sortOptions(cameFrom);
-  const wanted = (keywordRedirectUrl === '2' && filterData?.sortType) || sortType;
-  const current = cameFrom === 'search' ? options.findIndex(({ value }) => value === wanted) : sortIndex;
+  const currentSort = (keywordRedirectUrl === '2' && filterData?.sortType) || sortType;
+  const current = cameFrom === 'search' ? options.findIndex(({ value }) => value === currentSort) : sortIndex;
   return (
     <View style={[styles.bar, !showSortModal && styles.atEnd]}>
       {showSortModal && (

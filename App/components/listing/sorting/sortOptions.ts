@@ -12,12 +12,12 @@ export const SortOptionCodes = {
 } as const;
 
 const codes: Readonly<Record<string, string | undefined>> = SortOptionCodes;
-const ALL = Object.keys(codes);
-const BOUGHT = ['recentPurchased', 'bestOffer', 'price_asc', 'price_desc'];
+const ALL_SORTS = Object.keys(codes);
+const PURCHASE_SORTS = ['recentPurchased', 'bestOffer', 'price_asc', 'price_desc'];
 
 export const sortOptions = (cameFrom?: string) => {
-  const others = cameFrom === 'search' ? ALL : ALL.filter((key) => key !== 'mostRelevant');
-  return (cameFrom === 'buyItAgain' ? BOUGHT : others).map((key) => ({
+  const sortKeys = cameFrom === 'search' ? ALL_SORTS : ALL_SORTS.filter((key) => key !== 'mostRelevant');
+  return (cameFrom === 'buyItAgain' ? PURCHASE_SORTS : sortKeys).map((key) => ({
     value: codes[key],
     label: I18n.textOf(`sorterFilterBar.${key}`),
   }));

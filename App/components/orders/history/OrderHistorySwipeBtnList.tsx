@@ -12,18 +12,18 @@ export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
   const navigation = useAppNavigation();
   const { displayCode = '', trimmedOrderCode = displayCode, numberOfReviewableEntries = 0 } = data;
   const isExpressDelivery = useIsExpress() || undefined;
-  const open = Math.max(0, numberOfReviewableEntries);
-  const rate = `${I18n.t('order.ratingTitle')} (${open})`;
+  const reviewableCount = Math.max(0, numberOfReviewableEntries);
+  const rate = `${I18n.t('order.ratingTitle')} (${reviewableCount})`;
   return (
     <View style={styles.buttons}>
       <Touchable
         {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity1)}
         accessibilityLabel={`${rate}, ${displayCode}`}
-        disabled={!open}
+        disabled={!reviewableCount}
         onPress={() => navigation.singlePush('RatingOrder', { orderNo: trimmedOrderCode })}
-        style={[styles.button, styles.rate, !open && styles.off]}
+        style={[styles.button, styles.rate, !reviewableCount && styles.off]}
       >
-        <Text maxFontSizeMultiplier={1.2} style={[styles.label, !open && styles.offLabel]}>
+        <Text maxFontSizeMultiplier={1.2} style={[styles.label, !reviewableCount && styles.offLabel]}>
           {rate}
         </Text>
       </Touchable>

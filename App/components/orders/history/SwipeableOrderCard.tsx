@@ -24,7 +24,7 @@ import { thumbnailsOf, Thumbnails } from './Thumbnails';
 const isCollected = ({ deliveryType = '' }: Order) => deliveryType.startsWith('PICKUP_');
 
 /** A short text for the delivery method. */
-function wayOf(order: Order) {
+function deliveryTextOf(order: Order) {
   const { entries, sddCartType, deliveryType } = order;
   if (entries?.length && entries.every(({ product }) => product?.zuduIsVirtualProduct)) return '—';
   const ofSupplier = I18n.t('goodsDetail.supplierDirectDelivery');
@@ -56,12 +56,12 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
   const navigation = useAppNavigation();
   const { displayCode = '', properStatus, placed, sddCartType, deliveryType, amountToPay } = data;
   const isExpressDelivery = useIsExpress() || undefined;
-  const open = () =>
+  const openOrder = () =>
     navigation.navigate('OrderDetail', { orderNo: displayCode, comeFrom: 'OrderHistoryList', isExpressDelivery });
   return (
     <View style={styles.card}>
       <SwipeRow actions={<OrderHistorySwipeBtnList data={data} />}>
-        <Pressable {...testID(TestIds.btnHistoryOrders)} role="link" onPress={open} style={styles.body}>
+        <Pressable {...testID(TestIds.btnHistoryOrders)} role="link" onPress={openOrder} style={styles.body}>
           <View style={styles.head}>
             <Image
               source={deliveryType === 'HOME_EXPRESS' ? Images.expressDeliveryIcon : Images.larchmartDarkLogo}
@@ -82,7 +82,7 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
             <SummaryRow
               labelID={TestIds.txtDeliveryMethod}
               label={I18n.t('order.deliveryMethod')}
-              value={wayOf(data)}
+              value={deliveryTextOf(data)}
             />
             {sddCartType !== 'SDD_ONLY' && (
               <SummaryRow

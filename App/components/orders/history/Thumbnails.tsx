@@ -9,8 +9,8 @@ export const MAX_THUMBNAILS = 4;
 /** An image for each product of an order. Details are only loaded for the latest order. */
 export function thumbnailsOf(order: Order, recent: Order | undefined, showsFronts: boolean) {
   const paths = recent
-    ? (recent.entries?.map(({ product: { images, regularProductFrontImages: fronts } = {} }) => {
-        const pictures = showsFronts && fronts?.length ? fronts : images;
+    ? (recent.entries?.map(({ product: { images, regularProductFrontImages: frontImages } = {} }) => {
+        const pictures = showsFronts && frontImages?.length ? frontImages : images;
         return pictures?.find(({ format }) => format === 'thumbnail')?.url;
       }) ?? [])
     : (order.orderEntryHistoryDataList?.map(({ productImageUrl }) => productImageUrl) ?? []);
@@ -20,8 +20,8 @@ export function thumbnailsOf(order: Order, recent: Order | undefined, showsFront
 /** The first images, and how many more there are. */
 export const Thumbnails = ({ pictures }: { pictures: readonly (string | undefined)[] }) => (
   <View style={styles.row}>
-    {pictures.slice(0, MAX_THUMBNAILS).map((uri, at) => (
-      <ProductImage key={at} uri={uri} style={styles.picture} />
+    {pictures.slice(0, MAX_THUMBNAILS).map((uri, index) => (
+      <ProductImage key={index} uri={uri} style={styles.picture} />
     ))}
     {pictures.length > MAX_THUMBNAILS && (
       <View style={[styles.picture, styles.more]}>

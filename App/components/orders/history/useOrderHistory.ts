@@ -17,7 +17,7 @@ export function useOrderHistory(deliveryModeType: string) {
     key: `${lang} ${deliveryModeType}`,
     // The platform's lists may omit `code`.
     idOf: ({ displayCode }) => displayCode,
-    load: (currentPage = 0, end) =>
+    load: (currentPage = 0, resolve) =>
       void OrderApi.getOrderHistoryList({
         currentPage,
         pageSize: ORDERS_PAGE_SIZE,
@@ -25,11 +25,11 @@ export function useOrderHistory(deliveryModeType: string) {
         deliveryModeType,
       }).then(
         ({ data }) => {
-          if (!data) return end();
+          if (!data) return resolve();
           const pages = data.pagination?.totalPages ?? data.numOfPages ?? 0;
-          end({ items: data.orders, next: currentPage + 1 < pages ? currentPage + 1 : undefined });
+          resolve({ items: data.orders, next: currentPage + 1 < pages ? currentPage + 1 : undefined });
         },
-        () => end(),
+        () => resolve(),
       ),
   });
   const recent = useAnswer({

@@ -24,15 +24,15 @@ const FACES = [
   Images.appRatingColour5,
 ];
 /** Lower scores open the feedback form. */
-const GOOD = 4;
+const GOOD_SCORE = 4;
 
 /** Asks for a rating of the checkout. */
 export function AppRatingColourPopup(props: AppRatingOptions & { hidden: HidePopup }) {
   const { navigation, orderId, memberID, onOk, hidden } = props;
-  function rate(score: number) {
+  function submitRating(score: number) {
     onOk?.(hidden);
     UxcamEvents.submitCheckoutRating({ rating_score: score, member_id: memberID, order_id: orderId });
-    if (score < GOOD) navigation.push('FeedbackForm');
+    if (score < GOOD_SCORE) navigation.push('FeedbackForm');
     else void showCheckoutReview();
   }
   return (
@@ -43,7 +43,7 @@ export function AppRatingColourPopup(props: AppRatingOptions & { hidden: HidePop
           <Touchable
             key={index}
             accessibilityLabel={I18n.t('order.appReviewScore').replace('{R1}', String(index + 1))}
-            onPress={() => rate(index + 1)}
+            onPress={() => submitRating(index + 1)}
           >
             <Image source={face} style={styles.face} />
           </Touchable>

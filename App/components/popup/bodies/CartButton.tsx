@@ -46,14 +46,14 @@ export function MoreOption({
   hidden,
 }: Props & { disabled?: boolean }) {
   if (!visible) return null;
-  const open = (route: string) => {
+  const openPage = (route: string) => {
     navigation?.navigate(route);
     showMore?.();
     onOk(hidden);
   };
   const buyAgain = () => {
     FAEventLogger.sendClickBuyitAgainEventLog();
-    open('BuyItAgain');
+    openPage('BuyItAgain');
   };
   return (
     <ShadowCard
@@ -76,7 +76,7 @@ export function MoreOption({
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity2)}
         drawn={40}
-        onPress={() => open('WishList')}
+        onPress={() => openPage('WishList')}
         style={styles.entry}
       >
         <Image source={Images.myListTabIcon} style={styles.icon} />

@@ -15,7 +15,7 @@ export interface CodePushUpdateOptions {
 /** A mandatory update: the popup can't be closed without installing it. */
 export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { hidden: HidePopup }) {
   const requested = useRef(false);
-  const update = () => {
+  const installUpdate = () => {
     if (requested.current) return;
     requested.current = true;
     onOk(hidden, true);
@@ -25,7 +25,7 @@ export function CodePushUpdatePopUp({ onOk, hidden }: CodePushUpdateOptions & { 
       <Image source={Images.codePushIcon} resizeMode="contain" style={styles.picture} />
       <Text style={[PopupStyles.modalTitle, font('Roboto-Medium')]}>{I18n.t('CODE_PUSH_MANDATORY_DIALOG_TITLE')}</Text>
       <Text style={[PopupStyles.modalContent, styles.text]}>{I18n.t('CODE_PUSH_MANDATORY_DIALOG_DESCRIPTION')}</Text>
-      <Touchable onPress={update} style={styles.button}>
+      <Touchable onPress={installUpdate} style={styles.button}>
         <Text style={styles.label}>{I18n.t('CODE_PUSH_MANDATORY_DIALOG_UPDATE_BTN')}</Text>
       </Touchable>
     </View>

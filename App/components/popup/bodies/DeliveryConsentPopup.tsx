@@ -32,7 +32,7 @@ export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsent
         {I18n.t('delivery_consent_title')}
       </Text>
       <Text style={styles.text}>{I18n.t('delivery_consent_thank_you')}</Text>
-      <Text style={styles.text}>{emphasised(I18n.t('delivery_consent_body_content'))}</Text>
+      <Text style={styles.text}>{renderEmphasis(I18n.t('delivery_consent_body_content'))}</Text>
       {asksAtOnce ? (
         <View style={[PopupStyles.btnBox, styles.buttons]}>
           <HalfBtn
@@ -56,10 +56,10 @@ export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsent
 }
 
 /** Emphasises the text between two "{R1}" markers. */
-const emphasised = (text: string) =>
-  text.split(/\{R1\}(.*?)\{R1\}/s).map((part, at) =>
-    at % 2 ? (
-      <Text key={at} allowFontScaling={false} style={styles.emphasis}>
+const renderEmphasis = (text: string) =>
+  text.split(/\{R1\}(.*?)\{R1\}/s).map((part, index) =>
+    index % 2 ? (
+      <Text key={index} allowFontScaling={false} style={styles.emphasis}>
         {part}
       </Text>
     ) : (
@@ -68,15 +68,15 @@ const emphasised = (text: string) =>
   );
 
 function TickAndConfirm({ onConfirm }: { onConfirm: (ticked: boolean) => void }) {
-  const [ticked, setTicked] = useState(false);
+  const [isTicked, setIsTicked] = useState(false);
   return (
     <>
       <Text style={[styles.text, styles.survey]}>{I18n.t('delivery_consent_survey')}</Text>
-      <Touchable role="checkbox" aria-checked={ticked} onPress={() => setTicked(!ticked)} style={styles.tickRow}>
-        <Image source={ticked ? Images.delivery_review_click : Images.delivery_review_unClick} style={styles.tick} />
+      <Touchable role="checkbox" aria-checked={isTicked} onPress={() => setIsTicked(!isTicked)} style={styles.tickRow}>
+        <Image source={isTicked ? Images.delivery_review_click : Images.delivery_review_unClick} style={styles.tick} />
         <Text style={styles.participate}>{I18n.t('delivery_consent_participate')}</Text>
       </Touchable>
-      <Touchable onPress={() => onConfirm(ticked)} style={styles.confirm}>
+      <Touchable onPress={() => onConfirm(isTicked)} style={styles.confirm}>
         <Text style={styles.confirmLabel}>{I18n.t('delivery_consent_confirm')}</Text>
       </Touchable>
     </>

@@ -29,9 +29,9 @@ export function DeliveryMethodModal({
   onOk,
   hidden,
 }: DeliveryMethodOptions & { hidden: HidePopup }) {
-  const [collects, setCollects] = useState(isCC);
+  const [isPickup, setIsPickup] = useState(isCC);
   const confirm = () => {
-    if (collects) navigation.push('Delivery', { comeFrom: 'selectModal' });
+    if (isPickup) navigation.push('Delivery', { comeFrom: 'selectModal' });
     else navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
     onOk(hidden);
   };
@@ -40,17 +40,17 @@ export function DeliveryMethodModal({
       <Text style={PopupStyles.title}>
         {I18n.t('delivery.choosingMethodTitle')}
         {'\n'}
-        {I18n.t(collects ? 'cc' : 'hd')}
+        {I18n.t(isPickup ? 'cc' : 'hd')}
       </Text>
       <View role="radiogroup" style={styles.row}>
         {METHODS.map(({ clickncollect, label, selected, unselected }) => {
-          const isChosen = clickncollect === collects;
+          const isChosen = clickncollect === isPickup;
           return (
             <Touchable
               key={label}
               role="radio"
               aria-checked={isChosen}
-              onPress={() => setCollects(clickncollect)}
+              onPress={() => setIsPickup(clickncollect)}
               style={[styles.box, { padding: isEnglish(lang) ? 15 : 8 }, isChosen && styles.chosen]}
             >
               <Image source={isChosen ? selected : unselected} resizeMode="contain" style={styles.picture} />

@@ -5,7 +5,7 @@ import { reportError } from '@/platform/errors';
 import { PopupStyles } from '../PopupStyles';
 
 const WIDTH = 265;
-const TO_PAGE = /^(https?|lmt|lmtuat):\/\//;
+const PAGE_URL = /^(https?|lmt|lmtuat):\/\//;
 let loaded: typeof import('@/components/kit/HtmlText').HtmlText | undefined;
 
 interface Props {
@@ -30,15 +30,15 @@ export function HtmlMessage({ html, onLink }: Props) {
     );
   }, []);
 
-  const follow = (href: string) => {
-    if (!TO_PAGE.test(href)) return;
+  const openLink = (href: string) => {
+    if (!PAGE_URL.test(href)) return;
     urlTransform({ params: { contentType: 'INAPPURL', value: href } });
     onLink();
   };
   return (
     <View style={styles.message}>
       {HtmlText ? (
-        <HtmlText html={html} width={WIDTH} onLink={follow} style={styles.text} />
+        <HtmlText html={html} width={WIDTH} onLink={openLink} style={styles.text} />
       ) : (
         // Plain text while the renderer is loading, or if it cannot be loaded.
         <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>

@@ -43,16 +43,16 @@ export function SlientPushModal({
   onOk,
   hidden,
 }: SlientPushOptions & { hidden: HidePopup }) {
-  const appear = useEffectEvent(() => {
+  const reportView = useEffectEvent(() => {
     FAEventLogger.sendFAViewPromotionEventlog(promotionOf(data));
     return setTimeout(hidden, time * 1000);
   });
   useEffect(() => {
-    const timer = appear();
+    const timer = reportView();
     return () => clearTimeout(timer);
   }, []);
 
-  const follow = () => {
+  const openPromotion = () => {
     FAEventLogger.sendFAEventLog(SELECT_PROMOTION, promotionOf(data));
     pushNotificationDeepLinkHandle({ ...data, routeFrom: 'slientPushModal' });
     hidden();
@@ -64,7 +64,7 @@ export function SlientPushModal({
           {message}
         </Text>
       </Pressable>
-      <Pressable role="button" onPress={follow} style={styles.action}>
+      <Pressable role="button" onPress={openPromotion} style={styles.action}>
         <Text style={[styles.text, styles.actionText]}>{I18n.t('qorel_snackbar_button_text')}</Text>
         <IconSet.ArrowForWard thin color={palette.accent} type="min" style={styles.arrow} />
       </Pressable>

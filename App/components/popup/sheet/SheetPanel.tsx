@@ -40,7 +40,7 @@ export interface SheetOptions {
 }
 
 /** Maximum height of a sheet, as a share of the window. */
-const SHARE = 0.7;
+const MAX_HEIGHT_SHARE = 0.7;
 /** The same for a `customHeight`. The rest stays visible, and a tap on it closes the sheet. */
 const CUSTOM_SHARE = 0.9;
 
@@ -67,9 +67,9 @@ export function SheetPanel({
   const [disabled, setDisabled] = useState(false);
   const [height, setHeight] = useState<number>();
 
-  const most = SHARE * window.height;
-  const asked = height === undefined ? undefined : Math.min(most, height + additionalHeight);
-  const look = { btnStyle, titleStyle, bottom };
+  const heightLimit = MAX_HEIGHT_SHARE * window.height;
+  const wantedHeight = height === undefined ? undefined : Math.min(heightLimit, height + additionalHeight);
+  const buttonProps = { btnStyle, titleStyle, bottom };
   const hasButtons = showButton && buttonType !== 'none';
   return (
     <ConfirmActionSheetContext value={{ disabled, setDisabled, height, setHeight }}>
@@ -80,7 +80,7 @@ export function SheetPanel({
           // tall sheet stays below the status bar.
           { marginTop: top, marginBottom: -bottom, paddingBottom: hasButtons ? 0 : bottom },
           customHeight === undefined
-            ? { height: asked, maxHeight: most }
+            ? { height: wantedHeight, maxHeight: heightLimit }
             : { height: customHeight + additionalHeight + bottom, maxHeight: CUSTOM_SHARE * window.height },
           { width: applyHorizontalInsets ? '100%' : Math.min(window.width, window.height) },
           wrapStyle,
@@ -92,14 +92,14 @@ export function SheetPanel({
           <View style={styles.buttons}>
             {buttonType === 'normal' && (
               <SheetButton
-                {...look}
+                {...buttonProps}
                 type={isExpress ? 'expressCancel' : 'cancel'}
                 title={cancelText}
                 onPress={onCancel}
               />
             )}
             <SheetButton
-              {...look}
+              {...buttonProps}
               type={buttonType === 'confirm' ? 'only' : isExpress ? 'expressOk' : 'ok'}
               title={okText}
               disabled={disabled}

@@ -30,11 +30,11 @@ export const CartSwipeAndEditTutorialModal = ({
   </TutorialLayer>
 );
 
-const WIDEST = 440;
+const MAX_WIDTH = 440;
 const RATIO = 363 / 116;
 const styles = StyleSheet.create({
   box: { position: 'absolute', left: 12, right: 12, alignItems: 'center' },
   // Without the maximum height, the height on a tablet would follow from the full width.
-  picture: { width: '100%', maxWidth: WIDEST, maxHeight: WIDEST / RATIO, aspectRatio: RATIO },
+  picture: { width: '100%', maxWidth: MAX_WIDTH, maxHeight: MAX_WIDTH / RATIO, aspectRatio: RATIO },
   caption: { maxWidth: 300, marginTop: 12, textAlign: 'center' },
 });

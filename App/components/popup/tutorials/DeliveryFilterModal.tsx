@@ -16,17 +16,17 @@ const steps = ['step1', 'step2', 'step3', 'step4'] as const;
 
 /** A tour of the app for new shoppers. Each tap shows the next page. */
 export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTutorialOptions & { hidden: HidePopup }) {
-  const [at, setAt] = useState(0);
+  const [stepIndex, setStepIndex] = useState(0);
   // A short window has no room below the images.
   const isLow = useWindowDimensions().height < SHORT_WINDOW_HEIGHT;
-  const step = steps[at] ?? 'step4';
-  const proceed = () => (at + 1 < steps.length ? setAt(at + 1) : onOk(hidden));
+  const step = steps[stepIndex] ?? 'step4';
+  const proceed = () => (stepIndex + 1 < steps.length ? setStepIndex(stepIndex + 1) : onOk(hidden));
   return (
     <TutorialLayer onPress={proceed}>
       <TutorialImage key={step} step={step} lang={lang} windowWidth={deviceLayout?.width} />
       {step === 'step4' && <FakeBottomBar />}
       <View style={[styles.pages, isLow && styles.corner]}>
-        <Text style={styles.number}>{` ${at + 1}/${steps.length} `}</Text>
+        <Text style={styles.number}>{` ${stepIndex + 1}/${steps.length} `}</Text>
         <View style={styles.dots}>
           {steps.map((name) => (
             <View key={name} style={[styles.dot, name === step && styles.current]} />

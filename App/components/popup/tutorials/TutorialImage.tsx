@@ -7,11 +7,11 @@ import { Images } from '@/images';
 import { Caption } from './Caption';
 import { buildTutorialImageStyle, slot, type TutorialSlot, type TutorialStep } from './placeArtwork';
 
-const inTheMiddle = { top: 'center', marginBottom: 10 } as const;
+const centredPosition = { top: 'center', marginBottom: 10 } as const;
 const pictures: Readonly<Record<TutorialStep, { en: TutorialSlot; zt: TutorialSlot }>> = {
   step1: { en: slot(Images.newHeaderStep1EN, 232), zt: slot(Images.newHeaderStep1ZH, 232) },
   step2: { en: slot(Images.newHeaderStep2EN, 232), zt: slot(Images.newHeaderStep2ZH, 232) },
-  step3: { en: slot(Images.promoStep3EN, 254, inTheMiddle), zt: slot(Images.promoStep3ZH, 254, inTheMiddle) },
+  step3: { en: slot(Images.promoStep3EN, 254, centredPosition), zt: slot(Images.promoStep3ZH, 254, centredPosition) },
   step4: { en: slot(Images.promoStep4EN), zt: slot(Images.promoStep4ZH) },
 };
 
@@ -22,7 +22,7 @@ interface Look {
   /** Position of the caption within the image. */
   text: ViewStyle;
 }
-const looks: Readonly<Record<TutorialStep, Look>> = {
+const stepStyles: Readonly<Record<TutorialStep, Look>> = {
   step1: { caption: 'tutorial.card', side: 'flex-start', text: { top: '56%' } },
   step2: { caption: 'tutorial.search', side: 'flex-end', text: { top: '56%' } },
   step3: { caption: 'tutorial.heart', side: 'center', text: { top: '87%' } },
@@ -41,14 +41,14 @@ export function TutorialImage({ step, lang, windowWidth }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const width = Math.min(windowWidth ?? window.width, SCALE_MAX_WIDTH);
   const picture = inLanguage(pictures[step], lang);
-  const place = buildTutorialImageStyle(picture, width, step);
-  const { caption, side, text } = looks[step];
+  const imageStyle = buildTutorialImageStyle(picture, width, step);
+  const { caption, side, text } = stepStyles[step];
   return (
     <View style={[styles.area, { width, alignSelf: side, marginTop: side === 'center' ? 0 : top }]}>
-      <View style={[styles.picture, place ?? [styles.bubble, { bottom: ABOVE_TABS + bottom }]]}>
+      <View style={[styles.picture, imageStyle ?? [styles.bubble, { bottom: ABOVE_TABS + bottom }]]}>
         <Image source={picture.source} resizeMode="contain" style={StyleSheet.absoluteFill} />
-        <View style={[styles.text, place && { paddingHorizontal: 24, alignItems: side }, text]}>
-          <Caption style={[styles.caption, place && styles.ground]}>{I18n.t(caption)}</Caption>
+        <View style={[styles.text, imageStyle && { paddingHorizontal: 24, alignItems: side }, text]}>
+          <Caption style={[styles.caption, imageStyle && styles.ground]}>{I18n.t(caption)}</Caption>
         </View>
       </View>
     </View>

@@ -35,7 +35,7 @@ function aspectOf(source: BundledImage) {
   return width > 1 && height > 1 ? width / height : 1;
 }
 
-function fromTop({ top, bottom }: TutorialSlot, step: TutorialStep, box: number, height: number) {
+function artworkPosition({ top, bottom }: TutorialSlot, step: TutorialStep, box: number, height: number) {
   if (top === 'center') return { top: '50%', marginTop: -height / 2 } as const;
   if (top !== undefined) return { top, marginTop: 0 };
   if (bottom !== undefined) return { bottom, marginTop: 0 };
@@ -57,7 +57,7 @@ export function buildTutorialImageStyle(
   const width = aspect * height;
 
   const { left, right, marginTop = 0, marginBottom = 0, marginLeft = 0, marginRight = 0 } = placed;
-  const vertical: { top?: number | string; bottom?: ImageStyle['bottom']; marginTop: number } = fromTop(
+  const vertical: { top?: number | string; bottom?: ImageStyle['bottom']; marginTop: number } = artworkPosition(
     picture,
     step,
     box,

@@ -21,13 +21,13 @@ const CustomImageRenderer: CustomBlockRenderer = ({ tnode }) => {
   ) : null;
 };
 
-const Film: CustomBlockRenderer = ({ tnode }) => {
+const VideoFrame: CustomBlockRenderer = ({ tnode }) => {
   const { src = '', title = '' } = tnode.attributes;
   if (!src.startsWith('https://')) return null;
   return <Frame uri={src} title={title} headers={provideEmbeddedHeaders(src, 'iframe')} style={styles.film} />;
 };
 
-const renderers = { img: CustomImageRenderer, iframe: Film };
+const renderers = { img: CustomImageRenderer, iframe: VideoFrame };
 const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel: HTMLContentModel.block }) };
 
 /** A text by the shop's staff or a supplier, which usually contains HTML. */

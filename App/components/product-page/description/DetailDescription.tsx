@@ -18,8 +18,8 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   isAdditional?: boolean;
 }
 
-const BESIDE = 60;
-const nothing: GoodsDetail = {};
+const SPACE_BESIDE = 60;
+const noProduct: GoodsDetail = {};
 
 const Attribute = ({ block: { label, value, isRow }, width }: { block: DescriptionBlock; width: number }) =>
   isRow ? (
@@ -42,14 +42,14 @@ const Attribute = ({ block: { label, value, isRow }, width }: { block: Descripti
 
 /** A product's full description. It starts folded, except in a flash sale, when there is no time to unfold it. */
 export default memo(function DetailDescription({
-  data = nothing,
+  data = noProduct,
   activeFlashSale = false,
   isAdditional = false,
   onLayout,
 }: Props) {
   const pane = usePaneWidth();
   const hasColumns = isDualPaneLayout(pane);
-  const width = Math.max(0, pane - BESIDE) / (hasColumns ? 2 : 1);
+  const width = Math.max(0, pane - SPACE_BESIDE) / (hasColumns ? 2 : 1);
   const sisterChain = useSelector(({ base }: RootState) => base.flagshipStoreConfig?.halvardStoreCode);
   const blocks = useMemo(
     () => descriptionBlocksOf(data, activeFlashSale, sisterChain),

@@ -70,7 +70,7 @@ interface Extra {
 function readExtras(text = ''): readonly Extra[] {
   try {
     const extras: unknown = JSON.parse(text);
-    return Array.isArray(extras) ? extras.filter((one?: Partial<Extra>) => one?.name) : [];
+    return Array.isArray(extras) ? extras.filter((extra?: Partial<Extra>) => extra?.name) : [];
   } catch {
     return [];
   }
@@ -85,12 +85,12 @@ const isOfSisterChain = ({ supplierCode }: GoodsDetail, codes = '') =>
 
 function readLabel(product: GoodsDetail, sisterChain?: string) {
   const { classifications = [], zuduIsAdultOnly } = product;
-  const featuresOf = (at: number) => classifications[at]?.features ?? [];
+  const featuresOf = (index: number) => classifications[index]?.features ?? [];
   const isSister = isOfSisterChain(product, sisterChain);
   const features = featuresOf(isSister ? 1 : 0);
   const extras = isSister ? readExtras(featuresOf(0)[0]?.featureValues?.[0]?.value) : [];
   // The platform spreads the attributes of liquor over several classifications.
-  const all = classifications.flatMap((one) => one.features ?? []);
+  const all = classifications.flatMap((classification) => classification.features ?? []);
   const valueOf = (key: string) =>
     zuduIsAdultOnly
       ? valueIn(all, key)
@@ -107,14 +107,14 @@ const labelOf = (key: string) => {
 function withRatingsTogether(blocks: readonly DescriptionBlock[]) {
   const ratings = blocks.filter(({ key, value }) => key.startsWith(RATING) && CRITIC.test(value));
   const [first] = ratings;
-  const together = first && {
+  const combinedBlock = first && {
     ...first,
     label: I18n.t('goodsDetail.zuduRating'),
     value: ratings.map(({ value }) => value).join(' '),
   };
   return blocks.flatMap((block) => {
     if (!ratings.includes(block)) return block;
-    return block === first && together ? together : [];
+    return block === first && combinedBlock ? combinedBlock : [];
   });
 }
 
@@ -127,14 +127,14 @@ export function descriptionBlocksOf(
   const { isSister, features, extras, valueOf } = readLabel(product, sisterChain);
   const rows = isFlashSale ? [TIPS, ...ROWS.filter((key) => key !== TIPS)] : ROWS;
   const isOwn = (key: string) => key !== ORIGIN && features.some(({ name }) => name === key);
-  const known = (keys: readonly string[]) => keys.map((key) => ({ key, label: labelOf(key) }));
+  const withLabels = (keys: readonly string[]) => keys.map((key) => ({ key, label: labelOf(key) }));
   const ordered = isSister
     ? [
-        ...known(rows.filter((key) => !isOwn(key))),
+        ...withLabels(rows.filter((key) => !isOwn(key))),
         ...extras.map(({ name }) => ({ key: name, label: name })),
-        ...known(rows.filter(isOwn)),
+        ...withLabels(rows.filter(isOwn)),
       ]
-    : known(rows);
+    : withLabels(rows);
   const attributes = ordered
     .map(({ key, label }) => ({ key, label, value: valueOf(key), isRow: isFlashSale && key !== TIPS }))
     .filter(({ value }) => value);

@@ -33,12 +33,12 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
           <Pager
             ref={pager}
             pages={pages}
-            drawPage={(page, at) =>
+            drawPage={(page, pageIndex) =>
               isFilm(page) ? (
-                drawPage(page, at === index)
+                drawPage(page, pageIndex === index)
               ) : (
                 <Zoomable isZoomed={isZoomed} setIsZoomed={setIsZoomed}>
-                  {drawPage(page, at === index)}
+                  {drawPage(page, pageIndex === index)}
                 </Zoomable>
               )
             }
@@ -54,15 +54,15 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
         {...testID(TestIds.enlargeImageViewPagination)}
         style={[styles.dots, dotsAbove > 0 && [styles.over, { bottom: dotsAbove }]]}
       >
-        {pages.map((_, at) => (
+        {pages.map((_, pageIndex) => (
           <Touchable
-            key={at}
+            key={pageIndex}
             {...testID(TestIds.enlargeImagePageIndicator)}
-            drawn={SIDE}
-            accessibilityLabel={I18n.t('accessibility_page_of', { n: at + 1, m: pages.length })}
-            aria-current={at === index}
-            onPress={() => pager.current?.scrollTo(at)}
-            style={[styles.dot, at === index && styles.current]}
+            drawn={DOT_SIZE}
+            accessibilityLabel={I18n.t('accessibility_page_of', { n: pageIndex + 1, m: pages.length })}
+            aria-current={pageIndex === index}
+            onPress={() => pager.current?.scrollTo(pageIndex)}
+            style={[styles.dot, pageIndex === index && styles.current]}
           />
         ))}
       </View>
@@ -70,11 +70,17 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
   );
 }
 
-const SIDE = 7;
+const DOT_SIZE = 7;
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 10 },
   over: { position: 'absolute', right: 0, left: 0 },
-  dot: { width: SIDE, height: SIDE, borderWidth: 1, borderColor: featureColors.pictures.dot, borderRadius: SIDE / 2 },
+  dot: {
+    width: DOT_SIZE,
+    height: DOT_SIZE,
+    borderWidth: 1,
+    borderColor: featureColors.pictures.dot,
+    borderRadius: DOT_SIZE / 2,
+  },
   current: { borderColor: palette.active, backgroundColor: palette.active },
 });

@@ -9,36 +9,36 @@ interface Props extends PropsWithChildren {
   setIsZoomed: (isZoomed: boolean) => void;
 }
 
-const LARGEST = 4;
-const AT_A_TAP = 2;
+const MAX_SCALE = 4;
+const DOUBLE_TAP_SCALE = 2;
 /** Below this scale, an image returns to its original size. */
-const HARDLY = 1.05;
+const MIN_ZOOMED_SCALE = 1.05;
 
 /** Zooms with a pinch or a double tap, and can then be dragged. */
 export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
   const scale = useSharedValue(1);
-  const before = useSharedValue(1);
+  const savedScale = useSharedValue(1);
   const x = useSharedValue(0);
   const y = useSharedValue(0);
 
   const gesture = useMemo(() => {
-    const settle = (next: number) => {
+    const zoomTo = (next: number) => {
       'worklet';
-      const size = next < HARDLY ? 1 : next;
-      scale.set(withTiming(size));
-      before.set(size);
-      if (size === 1) {
+      const nextScale = next < MIN_ZOOMED_SCALE ? 1 : next;
+      scale.set(withTiming(nextScale));
+      savedScale.set(nextScale);
+      if (nextScale === 1) {
         x.set(withTiming(0));
         y.set(withTiming(0));
       }
-      scheduleOnRN(setIsZoomed, size > 1);
+      scheduleOnRN(setIsZoomed, nextScale > 1);
     };
     const pinch = Gesture.Pinch()
       .onUpdate((event) => {
-        scale.set(Math.min(LARGEST, Math.max(1, before.get() * event.scale)));
+        scale.set(Math.min(MAX_SCALE, Math.max(1, savedScale.get() * event.scale)));
       })
-      .onEnd(() => settle(scale.get()));
-    const move = Gesture.Pan()
+      .onEnd(() => zoomTo(scale.get()));
+    const pan = Gesture.Pan()
       .enabled(isZoomed)
       .onChange(({ changeX, changeY }) => {
         x.set(x.get() + changeX);
@@ -46,9 +46,9 @@ export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
       });
     const tap = Gesture.Tap()
       .numberOfTaps(2)
-      .onEnd(() => settle(before.get() > 1 ? 1 : AT_A_TAP));
-    return Gesture.Simultaneous(pinch, move, tap);
-  }, [isZoomed, setIsZoomed, scale, before, x, y]);
+      .onEnd(() => zoomTo(savedScale.get() > 1 ? 1 : DOUBLE_TAP_SCALE));
+    return Gesture.Simultaneous(pinch, pan, tap);
+  }, [isZoomed, setIsZoomed, scale, savedScale, x, y]);
 
   const zoomed = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],

@@ -14,7 +14,9 @@ interface Touch {
 }
 /** Whether a touch is a tap and not a swipe. A key press has no position, and counts as a tap. */
 export const isTapGesture = (start: Touch = {}, end: Touch = {}) =>
-  (['pageX', 'pageY'] as const).every((way) => !(Math.abs((end[way] ?? 0) - (start[way] ?? 0)) >= TAP_MOVE_THRESHOLD));
+  (['pageX', 'pageY'] as const).every(
+    (axis) => !(Math.abs((end[axis] ?? 0) - (start[axis] ?? 0)) >= TAP_MOVE_THRESHOLD),
+  );
 
 const isVideo = ({ mimeType }: ProductImage) => mimeType === 'video/mp4';
 
@@ -25,7 +27,7 @@ export function slidesOf(images: readonly ProductImage[] = []) {
     const { imageType, url, galleryIndex, previewImageURL } = image;
     if (imageType !== 'GALLERY' || !url || slides.has(galleryIndex)) continue;
     if (isVideo(image) && !previewImageURL) continue;
-    const large = images.find((one) => one.format === 'zoom' && one.galleryIndex === galleryIndex);
+    const large = images.find((image) => image.format === 'zoom' && image.galleryIndex === galleryIndex);
     slides.set(galleryIndex, isVideo(image) ? image : (large ?? image));
   }
   return [...slides.values()].map((image, index) => ({

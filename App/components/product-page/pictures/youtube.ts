@@ -2,7 +2,7 @@ import { details } from '@/platform/device/details';
 
 const HOSTS = ['youtube.com', 'youtube-nocookie.com'].flatMap((host) => [host, `www.${host}`]);
 
-function read(address = '') {
+function parseVideoUrl(address = '') {
   try {
     const url = new URL(address);
     return HOSTS.includes(url.hostname.toLowerCase()) ? url : undefined;
@@ -12,10 +12,10 @@ function read(address = '') {
 }
 
 /** The video ID in a YouTube URL. On other sites "v" may mean anything, such as a version. */
-export const youtubeIdOf = (address?: string) => read(address)?.searchParams.get('v') || undefined;
+export const youtubeIdOf = (address?: string) => parseVideoUrl(address)?.searchParams.get('v') || undefined;
 
 /** YouTube only plays embedded videos if the request has a `Referer`. */
 export function provideEmbeddedHeaders(url: string, tag: string): Record<string, string> | undefined {
-  const isWanted = tag === 'iframe' && read(url)?.protocol === 'https:' && details.applicationId;
+  const isWanted = tag === 'iframe' && parseVideoUrl(url)?.protocol === 'https:' && details.applicationId;
   return isWanted ? { Referer: `https://${details.applicationId?.toLowerCase()}` } : undefined;
 }

@@ -48,18 +48,22 @@ interface CardRowProps {
 }
 
 const GAP = 8;
-const WIDEST = 210;
-const LARGEST = 150;
+const MAX_WIDTH = 210;
+const MAX_PICTURE = 150;
 
 /** In a wide window, a few cards grow to fill the row, up to a maximum size. */
-function sharing({ width, picture, minHeight }: CardSize, row: number, count: number): CardSize {
-  const wider = Math.max(width, Math.min(WIDEST, Math.floor(row / count) - GAP));
-  return { width: wider, picture: Math.max(picture, Math.min(LARGEST, picture + wider - width)), minHeight };
+function growToFillRow({ width, picture, minHeight }: CardSize, row: number, count: number): CardSize {
+  const stretchedWidth = Math.max(width, Math.min(MAX_WIDTH, Math.floor(row / count) - GAP));
+  return {
+    width: stretchedWidth,
+    picture: Math.max(picture, Math.min(MAX_PICTURE, picture + stretchedWidth - width)),
+    minHeight,
+  };
 }
 
 /** Cards of the same size, side by side. */
 export function ProductCardRow({ products, card, hasRanks, inset = 4, before = 0, ...place }: CardRowProps) {
-  const { width, picture, minHeight } = sharing(card, usePaneWidth() - 4 * inset, products.length);
+  const { width, picture, minHeight } = growToFillRow(card, usePaneWidth() - 4 * inset, products.length);
   return (
     <HorizontalGoodsList
       data={products}

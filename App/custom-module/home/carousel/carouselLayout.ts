@@ -31,12 +31,12 @@ export function carouselLayout(layout: HeroBannerLayout, count: number, hasTrail
     width: cardWidth,
   }));
   const stops = cards.map((_, index): CarouselStop => ({ offset: index * pageWidth, index, isComposite: false }));
-  const last = stops.at(-1);
-  if (!hasTrailing || !last) return { cards, stops, length: count * pageWidth };
+  const lastStop = stops.at(-1);
+  if (!hasTrailing || !lastStop) return { cards, stops, length: count * pageWidth };
 
   const { shift } = getHeroBannerTrailingLayout(layout);
-  const composite = { ...last, offset: last.offset + shift, isComposite: true };
-  const trailing: Place = { left: inset + last.offset + cardWidth + GAP, width: TRAILING_SHARE * pageWidth };
+  const composite = { ...lastStop, offset: lastStop.offset + shift, isComposite: true };
+  const trailing: Place = { left: inset + lastStop.offset + cardWidth + GAP, width: TRAILING_SHARE * pageWidth };
   return {
     cards,
     trailing,

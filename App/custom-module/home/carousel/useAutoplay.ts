@@ -3,17 +3,17 @@ import { useReducedMotion } from 'react-native-reanimated';
 import { InViewContext } from '@/components/home/InViewContext';
 
 /** Long enough (ms) to read a headline. */
-const PAUSE = 5000;
+const SLIDE_DURATION = 5000;
 
-/** Calls `turn` after a pause, while the carousel is visible and the device does not ask for reduced motion. */
-export function useAutoplay(isOn: boolean, place: number, turn: () => void) {
+/** Calls `showNext` after a pause, while the carousel is visible and the device does not ask for reduced motion. */
+export function useAutoplay(isOn: boolean, index: number, showNext: () => void) {
   const isInView = useContext(InViewContext);
   const wantsRest = useReducedMotion();
-  const runs = isOn && isInView && !wantsRest;
-  const turnOn = useEffectEvent(turn);
+  const isRunning = isOn && isInView && !wantsRest;
+  const turnOn = useEffectEvent(showNext);
   useEffect(() => {
-    if (!runs) return undefined;
-    const timer = setTimeout(() => turnOn(), PAUSE);
+    if (!isRunning) return undefined;
+    const timer = setTimeout(() => turnOn(), SLIDE_DURATION);
     return () => clearTimeout(timer);
-  }, [runs, place]);
+  }, [isRunning, index]);
 }

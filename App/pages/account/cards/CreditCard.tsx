@@ -19,18 +19,18 @@ import { CardItem } from './CardItem';
 import { ClearSavedCardBanner } from './ClearSavedCardBanner';
 
 const { dispatch } = AppStore;
-const load = () => void dispatch(AccountActions.getCreditCardList());
+const loadCards = () => void dispatch(AccountActions.getCreditCardList());
 
 /** Sets a member's only card as the default. */
 function useOnlyCard() {
   const cards = useSelector(({ account }: RootState) => account.creditCardList);
-  const asked = useRef<string>(undefined);
-  const [only] = cards?.length === 1 ? cards : [];
-  const cardId = only?.defaultPayment ? undefined : only?.id;
+  const requestedCard = useRef<string>(undefined);
+  const [onlyCard] = cards?.length === 1 ? cards : [];
+  const cardId = onlyCard?.defaultPayment ? undefined : onlyCard?.id;
   useEffect(() => {
     // Requested only once: a refusal reloads the list, which would otherwise repeat the request.
-    if (!cardId || asked.current === cardId) return;
-    asked.current = cardId;
+    if (!cardId || requestedCard.current === cardId) return;
+    requestedCard.current = cardId;
     dispatch(AccountActions.changeDefaultCreditCard({ cardId }));
   }, [cardId]);
 }
@@ -45,7 +45,7 @@ export default function CreditCard() {
   const [mayShowBanner, setMayShowBanner] = useState(false);
   useOnlyCard();
   useEffect(() => {
-    load();
+    loadCards();
     FAEventLogger.sendScreenViewEvent(
       { screen_class: 'my account', screen_name: 'my account_saved card', content_group: 'my account' },
       false,
@@ -54,8 +54,8 @@ export default function CreditCard() {
     return () => clearTimeout(timer);
   }, []);
 
-  const list = () => {
-    if (cards?.length) return cards.map((card, place) => <CardItem key={`${card.tokenPk}-${place}`} item={card} />);
+  const renderCards = () => {
+    if (cards?.length) return cards.map((card, index) => <CardItem key={`${card.tokenPk}-${index}`} item={card} />);
     return (
       cards && (
         <EmptyList
@@ -74,11 +74,11 @@ export default function CreditCard() {
         <ScrollView style={pageStyles.page} contentContainerStyle={pageStyles.content}>
           <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.cards}>
             <ClearSavedCardBanner show={mayShowBanner && PaymentModeConfig.showClearSavedCardBanner()} />
-            {list()}
+            {renderCards()}
           </View>
         </ScrollView>
       ) : (
-        <NetErrorButton isPage onPress={load} style={pageStyles.page} />
+        <NetErrorButton isPage onPress={loadCards} style={pageStyles.page} />
       )}
     </View>
   );

@@ -44,7 +44,7 @@ const sections: readonly { title: Key; rows: readonly Row[] }[] = [
 /** Contact details of the shop, the stores and the loyalty programme. */
 export default function ContactUs() {
   // A device without a phone or mail app has nothing to open.
-  const open = (value: string) => void Linking.openURL(contactLink(value)).catch(() => {});
+  const openContact = (value: string) => void Linking.openURL(contactLink(value)).catch(() => {});
   return (
     <View style={pageStyles.page}>
       <PrimaryHeader theme="light" title={I18n.t('mySetting.contactUs')} style={styles.header} />
@@ -61,7 +61,7 @@ export default function ContactUs() {
                       {...testID(id)}
                       role="link"
                       accessibilityLabel={`${I18n.t(label)}, ${value}`}
-                      onPress={() => open(value)}
+                      onPress={() => openContact(value)}
                       style={styles.target}
                     >
                       <Text style={styles.link}>{value}</Text>

@@ -29,9 +29,9 @@ export default function DeleteAccountPage() {
   const { goBack } = useAppNavigation();
   const [width, setWidth] = useState(0);
   const statements = MessageCatalog.getMessage('ACCOUNT_DELETE_CB_DESC').split('||');
-  const [ticked, setTicked] = useState<readonly number[]>([]);
-  const toggle = (place: number) =>
-    setTicked((all) => (all.includes(place) ? all.filter((one) => one !== place) : [...all, place]));
+  const [tickedIndexes, setTickedIndexes] = useState<readonly number[]>([]);
+  const toggle = (index: number) =>
+    setTickedIndexes((all) => (all.includes(index) ? all.filter((other) => other !== index) : [...all, index]));
   return (
     <View style={choiceCardStyles.page}>
       <HeaderBackground />
@@ -42,16 +42,19 @@ export default function DeleteAccountPage() {
           <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
             {!!notice?.value && width > 0 && <HtmlText html={notice.value} width={width} classes={classes} />}
           </View>
-          {statements.map((statement, place) => (
+          {statements.map((statement, index) => (
             <CustomTouchableOpacity
               key={statement}
               {...testID(TestIds.btnDeleteaccountIndexTouchableOpacity1)}
               role="checkbox"
-              aria-checked={ticked.includes(place)}
-              onPress={() => toggle(place)}
+              aria-checked={tickedIndexes.includes(index)}
+              onPress={() => toggle(index)}
               style={choiceCardStyles.row}
             >
-              <Image source={ticked.includes(place) ? Images.checkBoxOn : Images.checkBoxOff} style={styles.box} />
+              <Image
+                source={tickedIndexes.includes(index) ? Images.checkBoxOn : Images.checkBoxOff}
+                style={styles.box}
+              />
               <Text style={choiceCardStyles.label}>{statement}</Text>
             </CustomTouchableOpacity>
           ))}
@@ -62,7 +65,7 @@ export default function DeleteAccountPage() {
         <HalfBtn
           type="ok"
           title={I18n.t('confirm')}
-          disabled={ticked.length < statements.length}
+          disabled={tickedIndexes.length < statements.length}
           onPress={() => AppStore.dispatch(BaseActions.deleteAccount(reason))}
         />
       </HalfBtnBar>

@@ -17,7 +17,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { choiceCardStyles } from './choiceCardStyles';
 
-const LONGEST = 500;
+const MAX_LENGTH = 500;
 
 /** Asks why the member wants to delete their account. The answer is optional. */
 export default function DeleteAccountReasonPage() {
@@ -29,7 +29,7 @@ export default function DeleteAccountReasonPage() {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   useEffect(() => void AppStore.dispatch(BaseActions.getDeleteReasons()), []);
 
-  const isFree = reasons?.find((one) => one.answerId === answerId)?.type === 'FREE_TEXT';
+  const isFree = reasons?.find((reason) => reason.answerId === answerId)?.type === 'FREE_TEXT';
   const proceed = () =>
     singlePush('DeleteAccountPage', { reason: { questionId, answerId, freeTextContent: isFree ? text : '' } });
   return (
@@ -43,23 +43,23 @@ export default function DeleteAccountReasonPage() {
           </Text>
           <Text style={styles.description}>{MessageCatalog.getMessage('ACCOUNT_DELETE_DESC')}</Text>
           <View role="radiogroup">
-            {reasons?.map((one) => (
-              <View key={one.answerId}>
+            {reasons?.map((reason) => (
+              <View key={reason.answerId}>
                 <CustomTouchableOpacity
                   {...testID(TestIds.btnDeleteaccountReasonTouchableOpacity1)}
                   role="radio"
-                  aria-checked={one.answerId === answerId}
-                  onPress={() => setAnswerId(one.answerId)}
+                  aria-checked={reason.answerId === answerId}
+                  onPress={() => setAnswerId(reason.answerId)}
                   style={choiceCardStyles.row}
                 >
-                  <IRadio checked={one.answerId === answerId} />
-                  <Text style={choiceCardStyles.label}>{one.detail?.value}</Text>
+                  <IRadio checked={reason.answerId === answerId} />
+                  <Text style={choiceCardStyles.label}>{reason.detail?.value}</Text>
                 </CustomTouchableOpacity>
-                {isFree && one.answerId === answerId && (
+                {isFree && reason.answerId === answerId && (
                   <InputWithCounter
                     title=""
                     placeholder={MessageCatalog.getMessage('ACCOUNT_DELETE_REASON_PLACEHOLDER')}
-                    maxTextLength={LONGEST}
+                    maxTextLength={MAX_LENGTH}
                     initialValue={text}
                     onChange={setText}
                     onFocus={() => page.current?.scrollToEnd()}

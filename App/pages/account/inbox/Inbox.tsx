@@ -23,7 +23,7 @@ const { dispatch } = AppStore;
 function Row({ message }: { message: InboxMessage }) {
   const { navigate } = useAppNavigation();
   const { id, status, title = '', contentPreview, postDate } = message;
-  const open = () => {
+  const openMessage = () => {
     dispatch(AccountActions.readInbox(message));
     navigate('InboxDetail', { id: String(id) });
   };
@@ -33,7 +33,7 @@ function Row({ message }: { message: InboxMessage }) {
       name={title}
       remove={() => void dispatch(AccountActions.removeInbox(message))}
     >
-      <Touchable onPress={open} style={styles.row}>
+      <Touchable onPress={openMessage} style={styles.row}>
         <View style={[styles.dot, status === 'unread' && styles.unread]} />
         <View style={styles.texts}>
           <View style={styles.head}>

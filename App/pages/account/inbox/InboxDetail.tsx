@@ -20,7 +20,7 @@ import { getInboxTime } from './inboxTime';
 import { refreshInbox, useInbox } from './useInbox';
 
 /** The promotion code precedes the text, between `PROMO` tags. */
-function read(content = '') {
+function parseContent(content = '') {
   const [, code, text = content] = /^<PROMO>(.*?)<\/PROMO>(.*)$/s.exec(content) ?? [];
   return { code, text };
 }
@@ -31,11 +31,11 @@ export default function InboxDetail() {
   const navigation = useAppNavigation();
   const { width } = useWindowDimensions();
   const { messages, isLoading } = useInbox();
-  const found = messages?.find((message) => String(message.id) === id);
+  const inboxMessage = messages?.find((message) => String(message.id) === id);
   // Kept while the list reloads, because its first page may not include the message.
-  const [message, setMessage] = useState(found);
-  if (found && found !== message) setMessage(found);
-  const { code, text } = read(message?.content);
+  const [message, setMessage] = useState(inboxMessage);
+  if (inboxMessage && inboxMessage !== message) setMessage(inboxMessage);
+  const { code, text } = parseContent(message?.content);
 
   return (
     <View style={pageStyles.page}>

@@ -32,11 +32,11 @@ export function BiometricLogin({ back, rememberMe }: { back: LoginScreenParams; 
     Keyboard.dismiss();
     if (await promptBiometrics()) await onCashleafBiometricLogin({ ...back, rememberMe });
   });
-  const begin = useEffectEvent(() => {
+  const offerLogin = useEffectEvent(() => {
     isSensorAvailable().then(setSensor, () => {});
     if (isAllowed) void logIn();
   });
-  useEffect(() => begin(), []);
+  useEffect(() => offerLogin(), []);
 
   if (!isAllowed || !sensor.available) return null;
   const { title, icon } = LOOKS[sensor.biometryType ?? 'Biometrics'];

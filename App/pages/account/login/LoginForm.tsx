@@ -19,7 +19,7 @@ import { LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { BiometricLogin } from './BiometricLogin';
 
-const nothing = () => {};
+const noop = () => {};
 
 interface Props {
   back: LoginScreenParams;
@@ -81,7 +81,7 @@ export function LoginForm({
             onFormInitSuccess={(loaded) => (form.current = loaded)}
             onFormInitFailure={() => setFailed(true)}
             onChange={(changed) => (form.current = changed)}
-            isSuccess={nothing}
+            isSuccess={noop}
             validErrorMsg={(message) => (error.current = message)}
             onSubmit={() => void logIn()}
           />

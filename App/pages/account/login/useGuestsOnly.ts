@@ -7,8 +7,8 @@ import AppStore from '@/store/AppStore';
  * can open these screens for them too, and a second login would mix two accounts.
  */
 export function useGuestsOnly(back: LoginScreenParams) {
-  const atFirst = useRef(back);
+  const initialBack = useRef(back);
   useEffect(() => {
-    if (AppStore.getState().base.isLogin) continueAfterLogin(atFirst.current);
+    if (AppStore.getState().base.isLogin) continueAfterLogin(initialBack.current);
   }, []);
 }

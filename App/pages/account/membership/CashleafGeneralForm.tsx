@@ -25,7 +25,7 @@ type Result = typeof CF1_BIND_CARD | typeof CF2_ZODUDERI_FLAG_N | typeof FIRST_S
  * The server stores the earlier steps of this form, so only the current step is sent, and the first one again at the
  * end.
  */
-const REMEMBERED = getCashleafFormIdByLoginResultType(FIRST_SIGNIN);
+const REMEMBERED_FORM_ID = getCashleafFormIdByLoginResultType(FIRST_SIGNIN);
 
 /** The details that a member of the loyalty programme must still provide before they can shop online. */
 export default function CashleafGeneralForm() {
@@ -52,15 +52,15 @@ export default function CashleafGeneralForm() {
     else await loginCashleaf({ ...back, userId: username, password, rememberMe: true }, leave);
     AppStore.dispatch(SearchActions.clearSearchHistory());
   }
-  async function send(form: FormDefinition, step: number) {
+  async function submitStep(form: FormDefinition, step: number) {
     const leave = createLoginContinuation(back);
-    const isRemembered = formId === REMEMBERED;
+    const isRemembered = formId === REMEMBERED_FORM_ID;
     const body = isRemembered ? getStepData(form, step)[0]?.params : getRequestBodyByStepIdx(form, step);
     const { data } = await submitFormStep('POST', getValidationApiEndpoint(form, step), body ?? {});
     const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
     if (next >= 0) return next;
-    const whole = isRemembered ? getStepData(form, 0)[0]?.params : getAllStepsRequestBody(form);
-    await submitFormStep(form.requestMethod, form.submit ?? '', whole ?? {});
+    const requestBody = isRemembered ? getStepData(form, 0)[0]?.params : getAllStepsRequestBody(form);
+    await submitFormStep(form.requestMethod, form.submit ?? '', requestBody ?? {});
     await finish(leave);
   }
   return (
@@ -70,7 +70,7 @@ export default function CashleafGeneralForm() {
       formId={formId}
       defaultValues={profile}
       buttonText={I18n.t('next')}
-      send={send}
+      send={submitStep}
     />
   );
 }

@@ -41,7 +41,7 @@ export default function CashleafUpgradeMemberEmailForm() {
   const { profile } = useTemporaryCustomer(ROUTE);
   const upgradeToken = params?.upgradeToken;
 
-  const follow = useEffectEvent((token: string) => {
+  const handleToken = useEffectEvent((token: string) => {
     // Removed from the parameters, so that the token is verified only once.
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
@@ -51,7 +51,7 @@ export default function CashleafUpgradeMemberEmailForm() {
     }, alertFailure);
   });
   useEffect(() => {
-    if (upgradeToken) follow(upgradeToken);
+    if (upgradeToken) handleToken(upgradeToken);
   }, [upgradeToken]);
 
   return (

@@ -37,20 +37,20 @@ export default function CashleafUpgradeMemberInfoForm() {
   const { params: { upgradeToken: token = '', ...back } = {} } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();
   const { profile } = useTemporaryCustomer(ROUTE);
-  const known = useMemo(() => ({ ...profile, upgradeToken: { token } }), [profile, token]);
+  const knownDefaults = useMemo(() => ({ ...profile, upgradeToken: { token } }), [profile, token]);
 
-  async function send(form: FormDefinition, step: number, otpVerify: VerifiedCode) {
-    const proved = (body: object) => ({ ...body, otpVerify });
+  async function submitStep(form: FormDefinition, step: number, otpVerify: VerifiedCode) {
+    const withProof = (body: object) => ({ ...body, otpVerify });
     const link = getValidationApiEndpoint(form, step);
-    const { data } = await submitFormStep('POST', link, proved(getRequestBodyByStepIdx(form, step)));
+    const { data } = await submitFormStep('POST', link, withProof(getRequestBodyByStepIdx(form, step)));
     const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
     if (next >= 0) return next;
-    const answer = await submitFormStep(form.requestMethod, form.submit ?? '', proved(getAllStepsRequestBody(form)));
+    const answer = await submitFormStep(form.requestMethod, form.submit ?? '', withProof(getAllStepsRequestBody(form)));
     const { loyaltyInformation = profile.loyaltyInformation } = answer as Profile;
-    const typed = (name: string) => asText(getFormValueByFieldName(form, 0, name));
+    const typedValue = (name: string) => asText(getFormValueByFieldName(form, 0, name));
     handOverSecrets('ThankYou', {
-      username: profile.defaultAddress?.email ?? typed(Form.FORM_VIEW_NAME_EMAIL),
-      password: typed(Form.FORM_VIEW_NAME_CASHLEAF_PASSWORD),
+      username: profile.defaultAddress?.email ?? typedValue(Form.FORM_VIEW_NAME_EMAIL),
+      password: typedValue(Form.FORM_VIEW_NAME_CASHLEAF_PASSWORD),
       memberNumber: loyaltyInformation?.memberNumber,
     });
     navigation.replace('ThankYou', { ...back, type: CashleafType.Upgrade });
@@ -59,11 +59,11 @@ export default function CashleafUpgradeMemberInfoForm() {
     <OtpVerifiedForm
       title={I18n.t('upgradeCF.upgradeTitle')}
       formId={getCashleafFormIdByLoginResultType(ROUTE)}
-      defaultValues={known}
+      defaultValues={knownDefaults}
       buttonText={I18n.t('next')}
       receiverOf={receiverOf}
       check={checkAccount}
-      send={send}
+      send={submitStep}
     />
   );
 }

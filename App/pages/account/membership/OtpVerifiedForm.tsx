@@ -49,43 +49,43 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
   /** `refused` is the form that the server has refused with this proof. */
-  const proved = useRef<{ proof: VerifiedCode; contact: string; refused?: FormDefinition }>(undefined);
+  const verification = useRef<{ proof: VerifiedCode; contact: string; refused?: FormDefinition }>(undefined);
   // The form as last changed by this component. Typed text is rendered by the form view itself.
-  const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
+  const [currentForm, setCurrentForm] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
   const valueOf = (name = '') => asText(getFormValueByFieldName(form.current, 0, name));
   const countryField = () => form.current?.steps?.[0]?.fields?.find(({ type }) => type === COUNTRY)?.name;
-  const contactOf = (): Contact => ({
+  const readContact = (): Contact => ({
     countryCode: valueOf(countryField()),
     mobileNumber: valueOf(Form.FORM_VIEW_NAME_MOBILENUMBER),
     email: valueOf(Form.FORM_VIEW_NAME_EMAIL),
   });
   /** The number, and the recipient of its code. */
-  const contactNow = () => {
-    const contact = contactOf();
+  const contactKey = () => {
+    const contact = readContact();
     return [contact.countryCode, contact.mobileNumber, valueOf(receiverOf(contact).field)].join(' ');
   };
 
   /** Shows a badge in the number's field once it is verified, and until then the button that requests a code. */
-  function mark(isProved: boolean) {
-    const marks = setFormInputValueByFieldName(
+  function markVerified(isProved: boolean) {
+    const changedForm = setFormInputValueByFieldName(
       form.current,
       0,
       countryField() ?? '',
       ['isEnableOTPBtn', 'isLockRightBtn'],
       [true, isProved],
     );
-    setShown(({ version }) => ({ form: marks, version: version + 1 }));
+    setCurrentForm(({ version }) => ({ form: changedForm, version: version + 1 }));
   }
   /** A proof is valid for one number and recipient only. */
   function setProof(proof?: VerifiedCode) {
-    proved.current = proof && { proof, contact: contactNow() };
-    mark(Boolean(proof));
+    verification.current = proof && { proof, contact: contactKey() };
+    markVerified(Boolean(proof));
   }
 
   const code = useOneTimeCode({
     async request() {
-      const contact = contactOf();
+      const contact = readContact();
       const { action, type, field } = receiverOf(contact);
       const error = getErrMsgForField(form.current, 0, field);
       if (error) {
@@ -105,18 +105,18 @@ export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: P
     },
     onFailure: alertFailure,
   });
-  async function prove() {
-    const proof = await code.ask();
-    if (proof) setProof(proof);
-    return proof;
+  async function verifyMobile() {
+    const verifiedCode = await code.ask();
+    if (verifiedCode) setProof(verifiedCode);
+    return verifiedCode;
   }
 
   return (
     <>
       <StepFormPage
         {...page}
-        formData={shown.form}
-        renderTimestamp={shown.version}
+        formData={currentForm.form}
+        renderTimestamp={currentForm.version}
         onLoaded={(loaded) => {
           prepare?.(loaded);
           form.current = loaded;
@@ -124,20 +124,20 @@ export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: P
         }}
         onChange={(changed) => {
           form.current = changed;
-          if (proved.current && proved.current.contact !== contactNow()) setProof();
+          if (verification.current && verification.current.contact !== contactKey()) setProof();
         }}
-        onRightBtnSelect={() => void prove()}
-        send={async (filled, step) => {
-          const { proof: known, refused } = proved.current ?? {};
+        onRightBtnSelect={() => void verifyMobile()}
+        send={async (filledForm, step) => {
+          const { proof: currentProof, refused } = verification.current ?? {};
           // A proof may have expired if the server has refused it. But if the shopper has changed something since, that was
           // probably the reason, and they need no new code.
-          const proof = known && refused !== filled ? known : await prove();
-          if (!proof) return undefined;
+          const verifiedCode = currentProof && refused !== filledForm ? currentProof : await verifyMobile();
+          if (!verifiedCode) return undefined;
           try {
-            return await send(filled, step, proof);
+            return await send(filledForm, step, verifiedCode);
           } catch (error) {
-            if (proved.current && isRefusal(error as ApiError)) proved.current.refused = filled;
-            mark(false);
+            if (verification.current && isRefusal(error as ApiError)) verification.current.refused = filledForm;
+            markVerified(false);
             throw error;
           }
         }}

@@ -36,7 +36,7 @@ interface Props extends Pick<
 }
 
 const isTerms = ({ specialType }: FormField) => specialType === Form.FORM_VIEW_SPECIALTYPE_TNC;
-const nothing = () => {};
+const noop = () => {};
 
 /** A page with a form that the shop defines, which is submitted step by step. */
 export function StepFormPage({ title, heading, buttonText, children, onLoaded, onChange, send, ...form }: Props) {
@@ -47,22 +47,22 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const goBack = useConfirmedGoBack(isUnsaved);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   // Refs, not state: typing must not re-render the whole page.
-  const filled = useRef<FormDefinition>(undefined);
+  const filledForm = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
 
   const submit = useSingleFlight(async () => {
     // Makes each field show its error.
     setSubmitError(Boolean(error.current));
-    const fields = filled.current?.steps?.[step]?.fields ?? [];
+    const fields = filledForm.current?.steps?.[step]?.fields ?? [];
     const isRefused = fields.some(isTerms) && !isTNCSelected(fields);
-    if (!filled.current || error.current || isRefused) {
+    if (!filledForm.current || error.current || isRefused) {
       view.current?.goToError();
       alertError({ content: error.current ?? I18n.t('signUp.acceptTerms') });
       return;
     }
     try {
-      const next = await send(filled.current, step);
+      const next = await send(filledForm.current, step);
       if (next !== undefined) setStep(next);
     } catch (failure) {
       alertFailure(failure);
@@ -97,7 +97,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
               scrolls={false}
               isSubmitError={isSubmitError}
               onFormInitSuccess={(loaded) => {
-                filled.current = loaded;
+                filledForm.current = loaded;
                 // After a change of language, the form loads again with what was typed.
                 setUnsaved(isFilledIn(loaded));
                 setState('ready');
@@ -105,11 +105,11 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
               }}
               onFormInitFailure={() => setState('failed')}
               onChange={(changed) => {
-                filled.current = changed;
+                filledForm.current = changed;
                 setUnsaved(isFilledIn(changed));
                 onChange?.(changed);
               }}
-              isSuccess={nothing}
+              isSuccess={noop}
               validErrorMsg={(message) => (error.current = message)}
               onSubmit={() => void submit()}
             />

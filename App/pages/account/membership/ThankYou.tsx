@@ -60,7 +60,7 @@ export default function ThankYou() {
     if (type === 'LinkCard') UxcamService.setScreenTag(UxcamEventNames.LINK_CARD_SUCCESS);
   }, [type]);
 
-  const press = () => void startShopping();
+  const handlePress = () => void startShopping();
   return (
     <View style={styles.page}>
       <Image source={Images.thankYouBg} resizeMode="cover" style={styles.background} />
@@ -76,14 +76,14 @@ export default function ThankYou() {
           <Row id={TestIds.viewMemberEmail} name={I18n.t('email')} value={username} isOnCard={isNewLayout} />
         </View>
         {isNewLayout && (
-          <Touchable onPress={press} style={styles.pill}>
+          <Touchable onPress={handlePress} style={styles.pill}>
             <Text style={[textStyles.button, styles.pillText]}>{I18n.t('guide.startShopping')}</Text>
           </Touchable>
         )}
       </ScrollView>
       {!isNewLayout && (
         <View style={styles.foot}>
-          <Touchable accessibilityLabel={I18n.t('guide.startShopping')} onPress={press} style={styles.circle}>
+          <Touchable accessibilityLabel={I18n.t('guide.startShopping')} onPress={handlePress} style={styles.circle}>
             <Image source={Images.arrowRightWhite} style={styles.arrow} />
           </Touchable>
           <Text aria-hidden style={[textStyles.label, styles.onPicture]}>
@@ -95,7 +95,7 @@ export default function ThankYou() {
   );
 }
 
-const CIRCLE = 64;
+const CIRCLE_SIZE = 64;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.brand },
   background: { position: 'absolute', width: '100%', height: '100%' },
@@ -130,11 +130,11 @@ const styles = StyleSheet.create({
   pillText: { color: palette.text },
   foot: { alignItems: 'center', gap: 8, paddingBottom: 48 },
   circle: {
-    width: CIRCLE,
-    height: CIRCLE,
+    width: CIRCLE_SIZE,
+    height: CIRCLE_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: CIRCLE / 2,
+    borderRadius: CIRCLE_SIZE / 2,
     backgroundColor: palette.active,
     boxShadow: `0 4px 12px ${blackAlpha(0.3)}`,
   },

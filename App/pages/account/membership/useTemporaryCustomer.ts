@@ -19,10 +19,10 @@ export function useTemporaryCustomer(route: RouteName) {
     [accessToken, navigation],
   );
   /** The profile for the forms, with the e-mail address decrypted. */
-  const known = useMemo(() => {
+  const knownDefaults = useMemo(() => {
     const { defaultAddress, ...rest }: Profile = profile;
     const email = decryptToken(defaultAddress?.email, defaultAddress?.iv);
     return { ...rest, ...(email && { defaultAddress: { ...defaultAddress, email } }) };
   }, [profile]);
-  return { ...credentials, profile: known };
+  return { ...credentials, profile: knownDefaults };
 }

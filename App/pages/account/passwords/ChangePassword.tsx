@@ -25,10 +25,10 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
   const { getFieldDecorator, errorList, getFieldValue, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };
   const { leave } = useAppNavigation();
-  const next = useRef<ComponentRef<typeof TextInput>>(null);
-  const again = useRef<ComponentRef<typeof TextInput>>(null);
+  const newPasswordInput = useRef<ComponentRef<typeof TextInput>>(null);
+  const repeatInput = useRef<ComponentRef<typeof TextInput>>(null);
 
-  const compare = (pwd: string) => {
+  const comparePasswords = (pwd: string) => {
     if (pwd === getFieldValue('checkPwd').checkPwd) deleteError({ name: 'checkPwd' });
     else addError({ name: 'checkPwd', message: I18n.t('input.sameWithPwd') });
   };
@@ -46,18 +46,22 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             {...bound}
             name="currentPassword"
             label={I18n.t('password$.currentPwd')}
-            inputProps={{ ...passwordInputProps, ...nextFieldProps(next), autoComplete: 'current-password' }}
+            inputProps={{
+              ...passwordInputProps,
+              ...nextFieldProps(newPasswordInput),
+              autoComplete: 'current-password',
+            }}
           />
           <FormItem
             {...bound}
             name="pwd"
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
-            fieldOption={{ onChange: compare }}
+            fieldOption={{ onChange: comparePasswords }}
             inputProps={{
               ...passwordInputProps,
-              ...nextFieldProps(again),
-              ref: next,
+              ...nextFieldProps(repeatInput),
+              ref: newPasswordInput,
               textContentType: 'newPassword',
               autoComplete: 'new-password',
             }}
@@ -67,7 +71,12 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             name="checkPwd"
             label={I18n.t('input.confirmPwd')}
             fieldOption={{ rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }] }}
-            inputProps={{ ...passwordInputProps, ref: again, autoComplete: 'new-password', onSubmitEditing: save }}
+            inputProps={{
+              ...passwordInputProps,
+              ref: repeatInput,
+              autoComplete: 'new-password',
+              onSubmitEditing: save,
+            }}
           />
         </View>
       </ScrollView>

@@ -46,7 +46,7 @@ const tagOf = (actionCase: number) => {
     : UxcamEventNames.FORGET_PASSWORD_BY_SMS;
 };
 
-const nothing = () => {};
+const noop = () => {};
 
 /** Resets a password: first this page identifies the member, then it opens again for the new password. */
 export default function ForgetPasswordStepFormPage() {
@@ -63,12 +63,12 @@ export default function ForgetPasswordStepFormPage() {
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
   // Refs, not state: typing must not re-render the whole page.
-  const filled = useRef<FormDefinition>(undefined);
+  const filledForm = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
 
   // A late answer must not navigate away from a page that was opened meanwhile.
-  function fail(error: unknown) {
+  function handleError(error: unknown) {
     const { data } = (error ?? {}) as Partial<ApiError>;
     if (data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
       navigation.singlePush('CF1_FORCE_UPGRADE', {});
@@ -76,9 +76,9 @@ export default function ForgetPasswordStepFormPage() {
     }
     alertFailure(error);
   }
-  function proceed(proved: object) {
+  function openResetForm(verifiedValues: object) {
     if (!navigation.isFocused()) return;
-    handOverSecrets(ROUTE, { recovery: proved });
+    handOverSecrets(ROUTE, { recovery: verifiedValues });
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
   }
   const leave = () =>
@@ -93,12 +93,13 @@ export default function ForgetPasswordStepFormPage() {
   const recipient = useRef<Recipient>({});
   const code = useOneTimeCode({
     request: () => requestPasswordCode(recipient.current),
-    onFailure: fail,
+    onFailure: handleError,
   });
 
-  async function send(form: FormDefinition) {
-    const [step = {}, whole = {}] = getStepData(form, nowStep);
-    const sendAll = () => submitFormStep(whole.requestMethod, whole.api ?? '', { ...whole.params, ...recovery });
+  async function submitForm(form: FormDefinition) {
+    const [step = {}, formData = {}] = getStepData(form, nowStep);
+    const sendAll = () =>
+      submitFormStep(formData.requestMethod, formData.api ?? '', { ...formData.params, ...recovery });
     if (isLast) {
       await sendAll();
       leave();
@@ -110,25 +111,25 @@ export default function ForgetPasswordStepFormPage() {
       recipient.current = values;
       const otpVerify = await code.ask();
       if (!otpVerify) return;
-      const proved = { ...values, otpVerify };
-      await submitFormStep('POST', api, proved);
-      proceed(proved);
+      const verifiedValues = { ...values, otpVerify };
+      await submitFormStep('POST', api, verifiedValues);
+      openResetForm(verifiedValues);
       return;
     }
     await sendAll();
     if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
-    else proceed(values);
+    else openResetForm(values);
   }
   const confirm = useSingleFlight(async () => {
     Keyboard.dismiss();
     FAEventLogger.sendChangePasswordEventLog();
     setSubmitError(true);
-    if (!filled.current || firstError.current) {
+    if (!filledForm.current || firstError.current) {
       view.current?.goToError();
       alertError({ content: firstError.current ?? I18n.t('forget_password_fill_all') });
       return;
     }
-    await send(filled.current).catch(fail);
+    await submitForm(filledForm.current).catch(handleError);
   });
 
   return (
@@ -163,12 +164,12 @@ export default function ForgetPasswordStepFormPage() {
               isSubmitError={isSubmitError}
               onFormInitFailure={() => setFailed(true)}
               onFormInitSuccess={(form) => {
-                filled.current = form;
+                filledForm.current = form;
               }}
               onChange={(form) => {
-                filled.current = form;
+                filledForm.current = form;
               }}
-              isSuccess={nothing}
+              isSuccess={noop}
               validErrorMsg={(error) => {
                 firstError.current = error;
               }}

@@ -30,9 +30,9 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
   const { params } = useRoute<RouteProp<RouteParams, 'ResetPassword'>>();
   const navigation = useAppNavigation();
   const [{ pwd, checkPwd }, setPasswords] = useState<Passwords>({ pwd: '', checkPwd: '' });
-  const again = useRef<ComponentRef<typeof TextInput>>(null);
+  const repeatInput = useRef<ComponentRef<typeof TextInput>>(null);
 
-  const compare = (changed: Partial<Passwords>) => {
+  const comparePasswords = (changed: Partial<Passwords>) => {
     const next = { pwd, checkPwd, ...changed };
     setPasswords(next);
     const areFine = isStrong(next.pwd) && isStrong(next.checkPwd);
@@ -61,12 +61,12 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{
-              onChange: (text) => compare({ pwd: text }),
+              onChange: (text) => comparePasswords({ pwd: text }),
               rules: [{ validator: validatorPwd, trigger: 'onChange' }],
             }}
             inputProps={{
               ...passwordInputProps,
-              ...nextFieldProps(again),
+              ...nextFieldProps(repeatInput),
               textContentType: 'newPassword',
               autoComplete: 'new-password',
             }}
@@ -76,10 +76,10 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
             name="checkPwd"
             label={I18n.t('input.confirmPwd')}
             fieldOption={{
-              onChange: (text) => compare({ checkPwd: text }),
+              onChange: (text) => comparePasswords({ checkPwd: text }),
               rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }],
             }}
-            inputProps={{ ...passwordInputProps, ref: again, autoComplete: 'new-password' }}
+            inputProps={{ ...passwordInputProps, ref: repeatInput, autoComplete: 'new-password' }}
           />
         </View>
       </ScrollView>

@@ -35,9 +35,9 @@ export function Pagination({ total = 10, pageSize = 3, currentPage = 1, currentC
   return (
     <View {...testID(TestIds.viewPagination)} style={styles.bar}>
       <Arrow isBack isOff={currentPage <= 1} onPress={() => currentChange(currentPage - 1)} />
-      {paginationItems(currentPage, count).map((page, place) =>
+      {paginationItems(currentPage, count).map((page, index) =>
         page === undefined ? (
-          <Text key={`gap-${place}`} style={styles.number}>
+          <Text key={`gap-${index}`} style={styles.number}>
             ...
           </Text>
         ) : (

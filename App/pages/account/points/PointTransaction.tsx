@@ -11,7 +11,7 @@ interface Props {
   tier: 'basic' | 'vip' | 'diamond';
 }
 
-const Earned = ({ title, points, id }: { title: string; points: number; id: string }) => (
+const EarnedPoints = ({ title, points, id }: { title: string; points: number; id: string }) => (
   <View style={styles.earned}>
     <Text style={styles.caption}>{title}</Text>
     <Text {...testID(id)} style={styles.points}>
@@ -20,7 +20,7 @@ const Earned = ({ title, points, id }: { title: string; points: number; id: stri
   </View>
 );
 
-const Fact = ({ title, value, id }: { title: string; value?: string | number; id: string }) => (
+const LabelledValue = ({ title, value, id }: { title: string; value?: string | number; id: string }) => (
   <View style={styles.fact}>
     <Text style={styles.caption}>{title}</Text>
     <Text {...testID(id)} style={styles.value}>
@@ -31,7 +31,7 @@ const Fact = ({ title, value, id }: { title: string; value?: string | number; id
 
 /** Purchases with the member card, and the points that they earned or used. */
 export const PointTransaction = ({ data = [], tier }: Props) =>
-  data.map((transaction, place) => {
+  data.map((transaction, index) => {
     const {
       transactionDate,
       basePoint = 0,
@@ -42,7 +42,7 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
       redeemPoint,
     } = transaction;
     return (
-      <View key={`pointDetail-${place}`} style={styles.card}>
+      <View key={`pointDetail-${index}`} style={styles.card}>
         <View
           {...testID(TestIds.viewPointInfo)}
           style={[styles.head, { backgroundColor: featureColors.memberCard[tier].tint }]}
@@ -51,23 +51,23 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
             {I18n.t('pointDetail.tradeDate')}: {transactionDate && dateFormat(transactionDate, 'DD/MM/yyyy')}
           </Text>
           <View style={styles.sums}>
-            <Earned title={I18n.t('pointDetail.basicPoints')} points={basePoint} id={TestIds.txtBasicPoint} />
-            <Earned title={I18n.t('pointDetail.extraPoints')} points={extraPoint} id={TestIds.txtExtraPoint} />
+            <EarnedPoints title={I18n.t('pointDetail.basicPoints')} points={basePoint} id={TestIds.txtBasicPoint} />
+            <EarnedPoints title={I18n.t('pointDetail.extraPoints')} points={extraPoint} id={TestIds.txtExtraPoint} />
           </View>
         </View>
         <View {...testID(TestIds.viewTransactionInfo)} style={styles.facts}>
-          <Fact
+          <LabelledValue
             title={I18n.t('pointDetail.retailer')}
             value={retailer && I18n.textOf(retailer)}
             id={TestIds.txtInfoItem}
           />
-          <Fact title={I18n.t('pointDetail.storeDescription')} value={storeName} id={TestIds.txtStoreName} />
-          <Fact
+          <LabelledValue title={I18n.t('pointDetail.storeDescription')} value={storeName} id={TestIds.txtStoreName} />
+          <LabelledValue
             title={I18n.t('pointDetail.price')}
             value={formatPrice(paymentAmount) || '$0.00'}
             id={TestIds.txtPrice}
           />
-          <Fact title={I18n.t('pointDetail.pointsRedeemed')} value={redeemPoint} id={TestIds.txtRedeemPoint} />
+          <LabelledValue title={I18n.t('pointDetail.pointsRedeemed')} value={redeemPoint} id={TestIds.txtRedeemPoint} />
         </View>
       </View>
     );

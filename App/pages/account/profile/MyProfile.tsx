@@ -32,8 +32,8 @@ import type { RootState } from '@/store/reducers';
 import { linkToScreen, SettingCard } from '../settings/SettingRows';
 import { communicationMethodsOf } from './communicationMethods';
 
-const FORM = 'editUserProfileForm_m';
-const STEP = `forms/${FORM}/steps/zuvar_${FORM}_Step_1/validateAndPrepareNextStep`;
+const FORM_ID = 'editUserProfileForm_m';
+const STEP = `forms/${FORM_ID}/steps/zuvar_${FORM_ID}_Step_1/validateAndPrepareNextStep`;
 const SCREEN = {
   screen_class: 'my account',
   screen_name: 'my account_personal details',
@@ -73,7 +73,7 @@ export default function MyProfile() {
   const [isSubmitError, setSubmitError] = useState(false);
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
-  const take = (form: FormDefinition) => {
+  const rememberForm = (form: FormDefinition) => {
     state.current.form = form;
     setIsChanged(isFilledIn(form));
     setIsUnsaved(isFilledIn(form));
@@ -131,7 +131,7 @@ export default function MyProfile() {
             <View style={styles.card}>
               <FormView
                 ref={view}
-                formId={FORM}
+                formId={FORM_ID}
                 isSubmitError={isSubmitError}
                 nowStep={0}
                 defaultValues={profile.record}
@@ -140,10 +140,10 @@ export default function MyProfile() {
                 scrolls={false}
                 onFormInitSuccess={(form) => {
                   setHasForm(true);
-                  take(form);
+                  rememberForm(form);
                 }}
                 onFormInitFailure={() => setHasNoForm(true)}
-                onChange={take}
+                onChange={rememberForm}
                 isSuccess={(isValid) => {
                   state.current.isValid = isValid;
                 }}
@@ -174,7 +174,7 @@ export default function MyProfile() {
   );
 }
 
-const BUTTON = 56;
+const BUTTON_HEIGHT = 56;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1 },
@@ -192,5 +192,10 @@ const styles = StyleSheet.create({
   logo: { width: 40, height: 40 },
   card: { padding: 20, borderRadius: 12, backgroundColor: palette.card },
   // Follows the form instead of floating over it, because a disabled button is translucent.
-  update: { position: 'relative', height: BUTTON, borderTopLeftRadius: BUTTON / 2, borderTopRightRadius: BUTTON / 2 },
+  update: {
+    position: 'relative',
+    height: BUTTON_HEIGHT,
+    borderTopLeftRadius: BUTTON_HEIGHT / 2,
+    borderTopRightRadius: BUTTON_HEIGHT / 2,
+  },
 });

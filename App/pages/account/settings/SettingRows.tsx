@@ -63,8 +63,8 @@ function DefaultRow(row: Props) {
     const text = title === 'Device ID' ? subtitle : `V${subtitle}`;
     return <Line {...row} end={<Text style={styles.subtitle}>{text}</Text>} />;
   }
-  const open = () => jumpPath && navigation.dispatch(CommonActions.navigate(jumpPath, params));
-  return <Button row={row} end={arrow} onPress={open} />;
+  const openPage = () => jumpPath && navigation.dispatch(CommonActions.navigate(jumpPath, params));
+  return <Button row={row} end={arrow} onPress={openPage} />;
 }
 
 /** Each language by its own name, so that its readers find it. */
@@ -75,7 +75,7 @@ const languages = [
 
 function LanguageRow(row: Props) {
   const current = useSelector(({ base }: RootState) => base.session?.lang);
-  const choose = (lang: Language) => {
+  const chooseLanguage = (lang: Language) => {
     if (lang !== current) {
       row.callback?.();
       AppStore.dispatch(BaseActions.changeLanguage(lang));
@@ -91,7 +91,7 @@ function LanguageRow(row: Props) {
           role="radio"
           aria-checked={code === current}
           drawn={SEGMENT}
-          onPress={() => choose(code)}
+          onPress={() => chooseLanguage(code)}
           style={[styles.segment, code === current && styles.chosen]}
         >
           <Text style={[styles.language, code === current && styles.chosenText]}>{name}</Text>

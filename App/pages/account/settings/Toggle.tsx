@@ -6,7 +6,7 @@ import { testID } from '@/utils/testIds';
 /** Shows whether something is on. The row around it handles touches. */
 export const Toggle = ({ isOn, id }: { isOn: boolean; id?: string }) => (
   <View {...testID(id)} style={[styles.track, isOn && styles.on]}>
-    <Animated.View style={[moving.knob, isOn && styles.right]} />
+    <Animated.View style={[animatedStyles.knob, isOn && styles.right]} />
   </View>
 );
 
@@ -15,7 +15,7 @@ const styles = StyleSheet.create({
   on: { backgroundColor: palette.active },
   right: { transform: [{ translateX: 20 }] },
 });
-const moving = css.create({
+const animatedStyles = css.create({
   knob: {
     width: 22,
     height: 22,

@@ -39,7 +39,7 @@ beforeEach(() => {
 });
 
 const notifications = () => screen.getByRole('switch', { name: 'Notifications' });
-const told = () => shop.requests.filter(({ url }) => url.endsWith('/notify/token/register')).length;
+const registrationCount = () => shop.requests.filter(({ url }) => url.endsWith('/notify/token/register')).length;
 
 it('turns notifications on only with the system’s permission, and off when the shopper wants', async () => {
   open();
@@ -48,7 +48,7 @@ it('turns notifications on only with the system’s permission, and off when the
   fireEvent.click(notifications());
   fireEvent.click(notifications());
   await waitFor(() => expect(confirm).toHaveBeenCalledOnce());
-  expect(told()).toBe(0);
+  expect(registrationCount()).toBe(0);
   // A link to another screen closes the popup without an answer.
   confirm.mock.lastCall?.[0].onUnanswered?.();
   await waitFor(() => {
@@ -56,10 +56,12 @@ it('turns notifications on only with the system’s permission, and off when the
     expect(confirm).toHaveBeenCalledTimes(2);
   });
   confirm.mock.lastCall?.[0].onOk?.(() => {});
-  await waitFor(() => expect([notifications().getAttribute('aria-checked'), told()]).toEqual(['true', 1]));
+  await waitFor(() => expect([notifications().getAttribute('aria-checked'), registrationCount()]).toEqual(['true', 1]));
 
   fireEvent.click(notifications());
-  await waitFor(() => expect([notifications().getAttribute('aria-checked'), told()]).toEqual(['false', 2]));
+  await waitFor(() =>
+    expect([notifications().getAttribute('aria-checked'), registrationCount()]).toEqual(['false', 2]),
+  );
   expect(confirm).toHaveBeenCalledTimes(2);
 });
 

@@ -13,8 +13,8 @@ export function versionLine(label?: string, status = -1) {
   return `${appVersion} ${buildNumber}${update || ''}`;
 }
 
-const follow = (listener: () => void) => storage.onChange(listener);
+const subscribe = (listener: () => void) => storage.onChange(listener);
 export const useVersionLine = () =>
-  useSyncExternalStore(follow, () =>
+  useSyncExternalStore(subscribe, () =>
     versionLine(storage.getString(CODE_PUSH_LABEL_KEY), storage.getNumber(CODE_PUSH_SYNC_STATUS)),
   );

@@ -56,11 +56,12 @@ const shortcuts = [
   },
 ] as const;
 
-const shownTo = (profile?: Profile) => shortcuts.filter((one) => !('isOffered' in one) || one.isOffered(profile));
+const shortcutsFor = (profile?: Profile) =>
+  shortcuts.filter((shortcut) => !('isOffered' in shortcut) || shortcut.isOffered(profile));
 
 /** Horizontal centre of the address book's button, for the banner that points at it. */
 export function addressBookButtonX(profile?: Profile): `${number}%` {
-  const routes = shownTo(profile).map(({ route }) => route);
+  const routes = shortcutsFor(profile).map(({ route }) => route);
   return `${((routes.indexOf('AddressBook') + 0.5) / routes.length) * 100}%`;
 }
 
@@ -70,9 +71,9 @@ export function AccountCard() {
   const color = checkIsVipAccount(profile) ? palette.text : palette.brand;
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
-      {shownTo(profile).map(({ label, icon, event, route, id }, place) => (
+      {shortcutsFor(profile).map(({ label, icon, event, route, id }, index) => (
         <Fragment key={route}>
-          {place > 0 && <View style={styles.line} />}
+          {index > 0 && <View style={styles.line} />}
           <Touchable
             {...testID(id)}
             onPress={() => {

@@ -28,7 +28,7 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
   const isCalm = useReducedMotion();
   // The default address does not always contain the first name.
   const name = profile?.defaultAddress?.firstName || profile?.firstName || '';
-  const hello = I18n.t('hello');
+  const greeting = I18n.t('hello');
   const openNews = () => {
     FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: 'notification' });
     navigate('NewsIndex');
@@ -43,7 +43,7 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
         maxFontSizeMultiplier={1.2}
         style={styles.greeting}
       >
-        {inLanguage({ en: `${hello}, ${name}!`, zt: `${name} ${hello}!` })}
+        {inLanguage({ en: `${greeting}, ${name}!`, zt: `${name} ${greeting}!` })}
       </Text>
       <Touchable {...testID(TestIds.btnLanguage)} drawn={32} onPress={() => setShowModal(true)} style={styles.language}>
         <Image source={Images.languageBtn} style={styles.small} />
@@ -101,16 +101,16 @@ const styles = StyleSheet.create({
   },
 });
 
-const turned = (rotate: string) => ({ transform: [{ rotate }] });
+const rotationStyle = (rotate: string) => ({ transform: [{ rotate }] });
 const ringing = css.create({
   bell: {
     transformOrigin: 'top',
     animationName: {
-      '0%': turned('0deg'),
-      '20%': turned('18deg'),
-      '45%': turned('-14deg'),
-      '70%': turned('8deg'),
-      '100%': turned('0deg'),
+      '0%': rotationStyle('0deg'),
+      '20%': rotationStyle('18deg'),
+      '45%': rotationStyle('-14deg'),
+      '70%': rotationStyle('8deg'),
+      '100%': rotationStyle('0deg'),
     },
     animationDuration: 900,
     animationTimingFunction: 'ease-in-out',

@@ -26,7 +26,7 @@ export function ChatButton({ bottom }: { bottom: number }) {
   const picture = MessageCatalog.getMessage(FeatureFlags.enableAIOmnichat() ? 'OMNICHAT_AI_ICON' : 'OMNICHAT_ICON');
   useEffect(() => void AppStore.dispatch(BaseActions.getOmniChatUnreadMessage(REFRESH)), []);
 
-  const open = async () => {
+  const openChat = async () => {
     FAEventLogger.sendChatboxLaunchLog('my_account');
     FAEventLogger.sendScreenViewEvent(
       { screen_class: 'others', screen_name: 'others_online chat', content_group: 'others' },
@@ -39,7 +39,7 @@ export function ChatButton({ bottom }: { bottom: number }) {
     <Touchable
       {...testID(TestIds.myAccountButtonOmnichat)}
       accessibilityLabel={[I18n.t('myAccount.chat'), unread > 0 && unread].filter(Boolean).join(', ')}
-      onPress={() => void open()}
+      onPress={() => void openChat()}
       style={[styles.button, { bottom }]}
     >
       {picture ? (

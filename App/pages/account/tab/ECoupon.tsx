@@ -10,7 +10,7 @@ import { TestIds } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
 /** Maximum number of stamp cards on the tab. The title leads to all of them. */
-const MOST = 5;
+const MAX_CARDS = 5;
 
 /** The stamp cards that can be redeemed now. */
 export function ECoupon() {
@@ -24,8 +24,8 @@ export function ECoupon() {
         {`${I18n.t('myAccount.stampCards')} (${current.length})`}
       </TitleRow>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-        {current.slice(0, MOST).map((card, place) => (
-          <View key={`StampCard-${place}`} style={styles.card}>
+        {current.slice(0, MAX_CARDS).map((card, index) => (
+          <View key={`StampCard-${index}`} style={styles.card}>
             <StampCard data={card} fromAccount />
           </View>
         ))}

@@ -23,7 +23,7 @@ const languages = [
 
 function LanguageModal({ setShowModal }: Pick<Props, 'setShowModal'>) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const choose = (code: Language) => {
+  const chooseLanguage = (code: Language) => {
     if (code !== lang) AppStore.dispatch(BaseActions.changeLanguage(code));
     setShowModal(false);
   };
@@ -38,7 +38,7 @@ function LanguageModal({ setShowModal }: Pick<Props, 'setShowModal'>) {
           {...testID(id)}
           role="radio"
           aria-checked={code === lang}
-          onPress={() => choose(code)}
+          onPress={() => chooseLanguage(code)}
           style={styles.row}
         >
           <Text style={styles.name}>{name}</Text>

@@ -32,13 +32,13 @@ function useLatestOrder() {
   return answer?.data?.orders?.[0];
 }
 
-function useUnrated() {
+function useUnratedCount() {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
-  const [ask, { data }] = useLazyGetPendingProductReviewsCountQuery();
+  const [fetchReviewCount, { data }] = useLazyGetPendingProductReviewsCountQuery();
   useFocusEffect(
     useCallback(() => {
-      if (isLogin) void ask();
-    }, [ask, isLogin]),
+      if (isLogin) void fetchReviewCount();
+    }, [fetchReviewCount, isLogin]),
   );
   return data;
 }
@@ -91,18 +91,18 @@ const rows = [
 type Route = (typeof rows)[number]['route'];
 
 /** Analytics also counts these as clicks on "buy it again". */
-const AGAIN: readonly string[] = ['BuyItAgain', 'ProductRating'];
+const BUY_AGAIN_ROUTES: readonly string[] = ['BuyItAgain', 'ProductRating'];
 
 /** A link to a page, with its latest status or count at the end of the row. */
 function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typeof rows)[number]>) {
   const { singlePush } = useAppNavigation();
-  const open = () => {
-    if (AGAIN.includes(route)) FAEventLogger.sendClickBuyitAgainEventLog();
+  const openService = () => {
+    if (BUY_AGAIN_ROUTES.includes(route)) FAEventLogger.sendClickBuyitAgainEventLog();
     FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: event });
     singlePush(route);
   };
   return (
-    <Touchable {...testID(id)} onPress={open} style={styles.row}>
+    <Touchable {...testID(id)} onPress={openService} style={styles.row}>
       <Image source={icon} color={palette.brand} style={styles.icon} />
       <Text style={styles.label}>{I18n.t(label)}</Text>
       {children}
@@ -135,14 +135,14 @@ function OrderNews() {
 /** Links to the member's orders, lists, coupons and reviews, with their latest status or count. */
 export function ServiceCard() {
   const latestOrder = useLatestOrder();
-  const unrated = useUnrated();
-  const usable = useSelector((state: RootState) =>
+  const unrated = useUnratedCount();
+  const couponCount = useSelector((state: RootState) =>
     state.vip.couponList ? voucherCouponList(state).filter(isCountedInBadges).length : undefined,
   );
   const hasOverview = useSelector(hasCouponOverview);
-  const news: Partial<Record<Route, ReactNode>> = {
+  const badges: Partial<Record<Route, ReactNode>> = {
     OrderHistoryIndex: latestOrder && <OrderStatus status={latestOrder.properStatus} containerStyle={styles.status} />,
-    CouponList: <ServiceItemNumberView count={usable} />,
+    CouponList: <ServiceItemNumberView count={couponCount} />,
     ProductRating: <ServiceItemNumberView count={unrated} />,
   };
   return (
@@ -150,7 +150,7 @@ export function ServiceCard() {
       <OrderNews />
       {rows.map((row) => (
         <Fragment key={row.route}>
-          <Row {...row}>{news[row.route]}</Row>
+          <Row {...row}>{badges[row.route]}</Row>
           {row.route === 'CouponList' && !hasOverview && <UsableCoupons most={3} />}
         </Fragment>
       ))}

@@ -26,12 +26,12 @@ const IDS: TicketTestIds = {
   days: TestIds.myAccountTextECouponEVoucherAutoAppliedDate,
 };
 
-const WIDEST = 320;
+const MAX_WIDTH = 320;
 
 function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
   const { singlePush } = useAppNavigation();
-  const width = Math.min(useWindowDimensions().width * 0.72, WIDEST);
-  const open = () => singlePush('ECouponEVoucherDetail', { coupon });
+  const width = Math.min(useWindowDimensions().width * 0.72, MAX_WIDTH);
+  const openCoupon = () => singlePush('ECouponEVoucherDetail', { coupon });
   return (
     <View {...testID(TestIds.myAccountButtonECouponEVoucherDetail)} style={{ width }}>
       {coupon.type === 'VOUCHER' ? (
@@ -39,7 +39,7 @@ function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
           voucher={coupon}
           voucherType={VoucherType.VOUCHER_LIST}
           selectable={false}
-          onPress={open}
+          onPress={openCoupon}
           ids={IDS}
           style={styles.ticket}
         />
@@ -47,7 +47,7 @@ function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
         <ECouponItem
           coupon={coupon}
           type={CouponType.MyAccountCoupons}
-          onPress={open}
+          onPress={openCoupon}
           ids={IDS}
           style={styles.ticket}
         />
@@ -67,12 +67,12 @@ function ColouredTicket({ coupon }: { coupon: VoucherInfo }) {
 
 /** Usable coupons and vouchers in a horizontal list, styled as in the wallet. Each opens its details. */
 export function UsableCoupons({ most }: { most?: number }) {
-  const ready = useUsableCoupons().slice(0, most);
+  const coupons = useUsableCoupons().slice(0, most);
   const Ticket = useSelector(hasCouponOverview) ? WhiteTicket : ColouredTicket;
-  if (!ready.length) return null;
+  if (!coupons.length) return null;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-      {ready.map((coupon) => (
+      {coupons.map((coupon) => (
         <Ticket key={coupon.voucherCode} coupon={coupon} />
       ))}
     </ScrollView>

@@ -15,15 +15,15 @@ interface Props {
 /** Links to the terms that the shopper accepts by pressing the button below. */
 export function Terms({ start, and, end = '', privacy }: Props) {
   const { singlePush } = useAppNavigation();
-  const link = (text: string, type: ProtocolType) => (
+  const renderLink = (text: string, type: ProtocolType) => (
     <Text role="link" onPress={() => singlePush('Protocol', { type })} style={[textStyles.caption, textStyles.link]}>
       {text}
     </Text>
   );
   return (
     <Text style={textStyles.caption}>
-      {start} {link(I18n.t('signUp.termsAndConditionsOnlinePurchase'), 'onlinePurchaseTerms')} {and}{' '}
-      {link(I18n.t('signUp.privacyPolicy'), privacy)}
+      {start} {renderLink(I18n.t('signUp.termsAndConditionsOnlinePurchase'), 'onlinePurchaseTerms')} {and}{' '}
+      {renderLink(I18n.t('signUp.privacyPolicy'), privacy)}
       {end}
     </Text>
   );

@@ -35,7 +35,7 @@ interface Values {
   pwd: string;
 }
 /** Event that puts a scanned number into the card's field. */
-const SCANNED = 'cfChangValue';
+const SCANNED_EVENT = 'cfChangValue';
 
 const showExample = () =>
   Popup.Alert({
@@ -86,7 +86,8 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
       if (cf === undefined) void findAccount();
       else AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: normalizeContact(cf), password }));
     });
-  const scan = () => singlePush('Scan', { scanType: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED, code) });
+  const openScanner = () =>
+    singlePush('Scan', { scanType: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED_EVENT, code) });
 
   return (
     <View style={pageStyles.page}>
@@ -107,13 +108,13 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
                 fieldOption={required}
                 inputProps={{
                   inputMode: 'numeric',
-                  changeValue: { key: SCANNED },
+                  changeValue: { key: SCANNED_EVENT },
                   suffix: (
                     <Touchable
                       {...testID(TestIds.btnUpgradecashleafComponentsCashleafcardTouchableOpacity1)}
                       accessibilityLabel={I18n.t('upgradeCF.scan')}
                       drawn={24}
-                      onPress={scan}
+                      onPress={openScanner}
                     >
                       <Image source={Images.barCodeIcon} style={styles.icon} />
                     </Touchable>

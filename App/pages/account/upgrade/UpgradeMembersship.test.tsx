@@ -21,8 +21,8 @@ it('does not request the membership until both passwords are strong and match', 
   type('Repeat new password', 'Maple2026');
   fireEvent.click(screen.getByRole('checkbox', { name: 'Tell me about offers and events' }));
   confirm();
-  const [asked] = dispatch.mock.lastCall ?? [];
-  expect(asked).toMatchObject({
+  const [action] = dispatch.mock.lastCall ?? [];
+  expect(action).toMatchObject({
     loginForm: { userName: 'ann@larch.hk', password: 'Maple2026', prefix: '+852', loginType: 'E' },
     profileForm: { updateProfileForm: { optInoutFlag: true, dizorInterestFlag: true } },
     cardForm: { memberCardForm: { password: 'Maple2026' } },

@@ -51,7 +51,7 @@ export default FormKit.create<Values>({ name: 'UpgradeForm' })(({ form }: { form
   const { profileInfo } = params ?? {};
   const [isOptedIn, setOptedIn] = useState(false);
 
-  const compare = () => {
+  const comparePasswords = () => {
     const { pwd, checkPwd } = getFieldValue();
     if (isStrong(pwd) && isStrong(checkPwd) && pwd !== checkPwd)
       addError({ name: 'checkPwd', message: I18n.t('input.sameWithPwd') });
@@ -111,7 +111,7 @@ export default FormKit.create<Values>({ name: 'UpgradeForm' })(({ form }: { form
             name="pwd"
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
-            fieldOption={{ onChange: compare, rules: [{ validator: validatorPwd, trigger: 'onChange' }] }}
+            fieldOption={{ onChange: comparePasswords, rules: [{ validator: validatorPwd, trigger: 'onChange' }] }}
             inputProps={{ ...passwordInputProps, textContentType: 'newPassword', autoComplete: 'new-password' }}
           />
           <FormItem

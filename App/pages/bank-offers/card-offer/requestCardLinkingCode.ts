@@ -6,7 +6,7 @@ import VopActions from '@/store/bank-offers/slice';
 import { vopErrorInterceptor } from './errors';
 
 /** Delay (ms) before the network can be asked again. */
-const PAUSE = 10_000;
+const RETRY_DELAY = 10_000;
 
 interface Request {
   page: RouteName;
@@ -19,17 +19,17 @@ interface Request {
 export function requestCardLinkingCode({ page, comeFrom, onSent, onFailure }: Request) {
   let isWanted = true;
   let timer: ReturnType<typeof setTimeout>;
-  const succeed = () => {
+  const handleSent = () => {
     if (isWanted) onSent();
   };
-  const fail = (error: unknown) => {
+  const handleError = (error: unknown) => {
     if (!isWanted) return;
-    const outcome = vopErrorInterceptor(getHybrisErrorCode(error as ApiError), page);
-    if (outcome === 'callApiAgain') timer = setTimeout(ask, PAUSE);
+    const nextStep = vopErrorInterceptor(getHybrisErrorCode(error as ApiError), page);
+    if (nextStep === 'callApiAgain') timer = setTimeout(requestCode, RETRY_DELAY);
     else onFailure?.();
   };
-  const ask = () => AppStore.dispatch(VopActions.requestVopOTP({ comeFrom }, succeed, fail));
-  ask();
+  const requestCode = () => AppStore.dispatch(VopActions.requestVopOTP({ comeFrom }, handleSent, handleError));
+  requestCode();
   return () => {
     isWanted = false;
     clearTimeout(timer);

@@ -41,7 +41,7 @@ const KEY = 'CITI_POINT_REDEEM_TNC';
 export function TermsSentence({ name }: { name: 'citiIntro' | 'pointRedeem' }) {
   const [isOpen, setOpen] = useState(false);
   const html = String(useStaticContent(KEY).find(({ key }) => key === KEY)?.value ?? '');
-  const words = {
+  const texts = {
     text: I18n.t(`citiPoint.${name}_tncHighlightedText`),
     replaceWith: '{R1}',
     style: styles.link,
@@ -50,7 +50,7 @@ export function TermsSentence({ name }: { name: 'citiIntro' | 'pointRedeem' }) {
   return (
     <>
       <Text style={smallPrintStyle}>
-        <HyperText text={I18n.t(`citiPoint.${name}_tncText`)} hyperTextItems={[words]} />
+        <HyperText text={I18n.t(`citiPoint.${name}_tncText`)} hyperTextItems={[texts]} />
       </Text>
       <CitiTerms show={isOpen} content={html} onCancel={() => setOpen(false)} />
     </>

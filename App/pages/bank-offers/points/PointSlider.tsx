@@ -13,33 +13,33 @@ interface Props {
   onChange: (amount: number) => void;
 }
 
-const inDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK');
+const formatDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK');
 
 /** Slider for an amount in whole dollars. Only its two ends can include cents. */
 export function PointSlider({ least, most, value, onChange }: Props) {
-  const move = (to: number) => onChange(to >= most ? most : Math.min(most, Math.max(least, Math.round(to))));
+  const changePoints = (to: number) => onChange(to >= most ? most : Math.min(most, Math.max(least, Math.round(to))));
   return (
     <View style={draggableStyle}>
       <Slider
         value={value}
         minimumValue={least}
         maximumValue={most}
-        onValueChange={([to = value]) => move(to)}
+        onValueChange={([amount = value]) => changePoints(amount)}
         minimumTrackTintColor={palette.active}
         {...sliderProps}
         renderThumbComponent={() => (
           <SliderThumb
             {...{ least, most, value }}
             name={I18n.t('citiPoint.pointRedeem_transactionAmount')}
-            text={inDollars(value)}
+            text={formatDollars(value)}
             color={palette.active}
-            step={(by) => move(value + by)}
+            step={(by) => changePoints(value + by)}
           />
         )}
       />
       <View style={styles.ends}>
-        <Text style={styles.end}>{inDollars(least)}</Text>
-        <Text style={styles.end}>{inDollars(most)}</Text>
+        <Text style={styles.end}>{formatDollars(least)}</Text>
+        <Text style={styles.end}>{formatDollars(most)}</Text>
       </View>
     </View>
   );

@@ -4,11 +4,11 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { PointsParams, RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 
-const ask = createLeaveConfirmation();
+const confirmLeave = createLeaveConfirmation();
 
 /** Asks whether the shopper really wants to leave. Repeated taps open only one popup. */
 export const clickClose = (onLeave?: () => void) =>
-  ask({
+  confirmLeave({
     title: I18n.t('citiPoint.verifyIdentity_leaveAlertTitle'),
     content: I18n.t('citiPoint.verifyIdentity_leaveAlertContent'),
     okText: I18n.t('citiPoint.common_backBtn'),

@@ -13,7 +13,7 @@ import { loadRedeemablePoints, redeemBankPoints } from './redeemBankPoints';
 const STEAK = '201800';
 const shop = openSandbox();
 const succeed = vi.fn();
-const said: unknown[] = [];
+const messages: unknown[] = [];
 let session: Awaited<ReturnType<typeof goShopping>>;
 
 const points = () => session.store.getState().citiPoint.pointInfo;
@@ -28,10 +28,10 @@ const sent = () =>
 
 beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { [STEAK]: 1 } });
-  said.length = 0;
+  messages.length = 0;
   // Like real popups, which are never answered synchronously.
   setPopupOpener((_, options) => {
-    said.push((options as { content?: unknown }).content);
+    messages.push((options as { content?: unknown }).content);
     setTimeout(() => options.onOk?.((done) => done?.()));
     return { show() {}, hidden() {} };
   });
@@ -82,14 +82,14 @@ it('does not treat a lost answer as a success, and asks the bank again before re
     throw { message: '' };
   });
   redeemBankPoints(100, succeed);
-  await vi.waitFor(() => expect(said).toEqual([I18n.t('citiPoint.pointRedeem_unclear'), expect.any(String)]));
+  await vi.waitFor(() => expect(messages).toEqual([I18n.t('citiPoint.pointRedeem_unclear'), expect.any(String)]));
   redeemBankPoints(100, succeed);
   expect([points(), succeed.mock.calls, (await sent()).length]).toEqual([{}, [], 1]);
 });
 
 it('shows why the bank rejects an amount, and reloads the points for another attempt', async () => {
   redeemBankPoints(9999, succeed);
-  await vi.waitFor(() => expect(said).toHaveLength(1));
+  await vi.waitFor(() => expect(messages).toHaveLength(1));
   await isLoaded();
   expect(succeed).not.toHaveBeenCalled();
   redeemBankPoints(50, succeed);

@@ -5,20 +5,20 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 
-type Left = Pick<RouteParams['RedeemSuccess'], 'personalQuota' | 'allQuota'>;
+type RemainingQuota = Pick<RouteParams['RedeemSuccess'], 'personalQuota' | 'allQuota'>;
 
 /** Refusals about the e-voucher only, each with the remaining quota that it implies. */
-const GIVEN_AWAY = {
+const VOUCHER_ERRORS = {
   E115036: { content: 'citiPoint.redeemFailed_personalQuotaFull', left: { personalQuota: 0, allQuota: true } },
   E115034: { content: 'citiPoint.redeemFailed_eVoucherQuotaFull', left: { allQuota: false } },
-} as const satisfies Record<string, { content: string; left: Left }>;
+} as const satisfies Record<string, { content: string; left: RemainingQuota }>;
 
 const { dispatch } = AppStore;
-const state = () => AppStore.getState().citiPoint;
+const citiPointState = () => AppStore.getState().citiPoint;
 
 /** Asks the bank how much of the order can be paid with points. */
 export function loadRedeemablePoints() {
-  const { orderNumber } = state().orderInfo;
+  const { orderNumber } = citiPointState().orderInfo;
   if (orderNumber) dispatch(CitiPointActions.retrievePointInfo({ orderCode: orderNumber, fields: 'FULL' }));
 }
 
@@ -29,40 +29,44 @@ const isUnclear = (code: string) => /^(GENERAL|APP_response_5)/.test(code);
  * Pays the amount with points. Once this has succeeded or failed, nothing more can be redeemed before the bank has been
  * asked again.
  */
-export function redeemBankPoints(transactionAmount: number, succeed: (outcome: RouteParams['RedeemSuccess']) => void) {
-  const { orderInfo, pointInfo } = state();
+export function redeemBankPoints(
+  transactionAmount: number,
+  onSuccess: (outcome: RouteParams['RedeemSuccess']) => void,
+) {
+  const { orderInfo, pointInfo } = citiPointState();
   const { orderNumber: orderCode } = orderInfo;
   const { targetAmount = Infinity, personalQuota } = pointInfo;
   if (!orderCode || !Object.keys(pointInfo).length) return;
 
-  const send = (left: Left, giveEVoucher?: true) =>
+  const redeemPoints = (remainingQuota: RemainingQuota, giveEVoucher?: true) =>
     dispatch(
       CitiPointActions.redeemPoints(
         { orderCode, transactionAmount, giveEVoucher },
         (redemption) => {
           dispatch(CitiPointActions.clearPointInfo());
-          succeed({ ...redemption, ...left, pwpFulfilled: transactionAmount >= targetAmount });
+          onSuccess({ ...redemption, ...remainingQuota, pwpFulfilled: transactionAmount >= targetAmount });
         },
-        (given) => {
-          const code = given.replace(/^APP_response_(?=E)/, '');
-          if (giveEVoucher && code in GIVEN_AWAY) void askWithout(GIVEN_AWAY[code as keyof typeof GIVEN_AWAY]);
-          else fail(code);
+        (errorCode) => {
+          const code = errorCode.replace(/^APP_response_(?=E)/, '');
+          if (giveEVoucher && code in VOUCHER_ERRORS)
+            void confirmWithoutVoucher(VOUCHER_ERRORS[code as keyof typeof VOUCHER_ERRORS]);
+          else handleFailure(code);
         },
       ),
     );
-  const askWithout = async ({ content, left }: (typeof GIVEN_AWAY)[keyof typeof GIVEN_AWAY]) => {
+  const confirmWithoutVoucher = async ({ content, left }: (typeof VOUCHER_ERRORS)[keyof typeof VOUCHER_ERRORS]) => {
     const isAgreed = await askForConfirmation({
       title: I18n.t('citiPoint.pointRedeem_redeemAlertTitle'),
       content: I18n.t(content),
       okText: I18n.t('citiPoint.common_continueBtn'),
       cancelText: I18n.t('citiPoint.common_cancelBtn'),
     });
-    if (isAgreed) send(left);
+    if (isAgreed) redeemPoints(left);
   };
-  send({ personalQuota, allQuota: true }, true);
+  redeemPoints({ personalQuota, allQuota: true }, true);
 }
 
-function fail(code: string) {
+function handleFailure(code: string) {
   dispatch(CitiPointActions.clearPointInfo());
   alertError({
     content: isUnclear(code) ? I18n.t('citiPoint.pointRedeem_unclear') : mapHybrisErrorCodeToMessage(code),

@@ -16,7 +16,7 @@ export const COUNTRY_CODE = '852';
 const LENGTH = 6;
 const SECOND = 1000;
 
-const REFUSALS = { tryAgain: 'E1190330', final: 'E1190229', unknownCard: 'E115017' };
+const ERROR_CODES = { tryAgain: 'E1190330', final: 'E1190229', unknownCard: 'E115017' };
 
 /** The last code request. It is forgotten when the shopper leaves the screen. */
 interface Sent {
@@ -26,21 +26,21 @@ interface Sent {
   wait: number;
 }
 
-const orderNow = () => AppStore.getState().citiPoint.orderInfo.orderNumber ?? '';
-const waitNow = () => Number(AppStore.getState().base.buConfig?.CITI_PAY?.CITI_OTP_REFRESH_TIME ?? 90) * SECOND;
+const currentOrderNumber = () => AppStore.getState().citiPoint.orderInfo.orderNumber ?? '';
+const resendDelay = () => Number(AppStore.getState().base.buConfig?.CITI_PAY?.CITI_OTP_REFRESH_TIME ?? 90) * SECOND;
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
 /** Makes the bank send a code to the typed number, and continues to the points once the code is correct. */
 export function useBankOtp(params: PointsParams, mobileNow: () => string) {
   const navigation = useAppNavigation();
-  const [sent, setSent] = useState<Sent>();
+  const [sentCode, setSentCode] = useState<Sent>();
   const [isOpen, setOpen] = useState(false);
   const [isEnableResend, setEnableResend] = useState(false);
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
 
-  function open(next: Sent) {
-    setSent(next);
+  function openCodeInput(next: Sent) {
+    setSentCode(next);
     setEnableResend(false);
     setError('');
     setOpen(true);
@@ -49,32 +49,32 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
     setOpen(false);
     setError('');
   }
-  async function send(mobile: string) {
-    const orderCode = orderNow();
+  async function sendCode(mobile: string) {
+    const orderCode = currentOrderNumber();
     if (!orderCode || !mobile) return;
     Loading.showWater();
     try {
       const answer = await CitiPointApi.citiGetOTP({ orderCode, mobile, mobileCountryCode: COUNTRY_CODE });
       if (isEmpty(answer)) throw { message: '' } satisfies ApiError;
       setCode('');
-      open({ mobile, time: Date.now(), wait: waitNow() });
+      openCodeInput({ mobile, time: Date.now(), wait: resendDelay() });
     } catch (failure) {
       if (navigation.isFocused()) alertIfUnanswered(failure);
     } finally {
       Loading.hidden();
     }
   }
-  const ask = useSingleFlight(async () => {
+  const requestOtp = useSingleFlight(async () => {
     const mobile = mobileNow();
-    const left = sent?.mobile === mobile ? sent.time + waitNow() - Date.now() : 0;
-    if (sent && left > 0) open({ ...sent, wait: left });
-    else await send(mobile);
+    const remainingTime = sentCode?.mobile === mobile ? sentCode.time + resendDelay() - Date.now() : 0;
+    if (sentCode && remainingTime > 0) openCodeInput({ ...sentCode, wait: remainingTime });
+    else await sendCode(mobile);
   });
-  const askAgain = useSingleFlight(() => send(sent?.mobile ?? ''));
+  const askAgain = useSingleFlight(() => sendCode(sentCode?.mobile ?? ''));
 
-  async function check(otpCode: string) {
+  async function verifyCode(otpCode: string) {
     try {
-      const answer = await CitiPointApi.citiVerifyOTP({ orderCode: orderNow(), otpCode });
+      const answer = await CitiPointApi.citiVerifyOTP({ orderCode: currentOrderNumber(), otpCode });
       if (!navigation.isFocused()) return;
       if (isEmpty(answer)) {
         Toast.show(I18n.t('verifyCode.verifyFail'), { duration: 2000, position: Toast.positions.CENTER });
@@ -83,27 +83,27 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
       close();
       navigation.replace('PointRedeem', params);
     } catch (failure) {
-      if (navigation.isFocused()) refuse(failure as ApiError);
+      if (navigation.isFocused()) handleError(failure as ApiError);
     }
   }
-  function refuse(failure: ApiError) {
+  function handleError(failure: ApiError) {
     const codes = [failure.code, getHybrisErrorCode(failure)];
-    if (codes.includes(REFUSALS.final)) {
+    if (codes.includes(ERROR_CODES.final)) {
       close();
       navigation.navigate('CitiPointVerifyFail');
-    } else if (codes.includes(REFUSALS.unknownCard))
-      alertError({ content: I18n.t('citiPoint.verifyFail_title'), error_code: REFUSALS.unknownCard });
-    else if (codes.includes(REFUSALS.tryAgain)) setError(I18n.t('citiPoint.verifyIdentity_sendAgain'));
+    } else if (codes.includes(ERROR_CODES.unknownCard))
+      alertError({ content: I18n.t('citiPoint.verifyFail_title'), error_code: ERROR_CODES.unknownCard });
+    else if (codes.includes(ERROR_CODES.tryAgain)) setError(I18n.t('citiPoint.verifyIdentity_sendAgain'));
     else setError(failure.message || I18n.t('generalErrorMessage'));
   }
 
   return {
-    ask,
-    sheet: sent && {
+    ask: requestOtp,
+    sheet: sentCode && {
       showOtpModal: isOpen,
-      receiver: /^\d{8}$/.test(sent.mobile) ? `XXXX${sent.mobile.slice(4)}` : '',
-      sent: sent.time,
-      otpTimespan: sent.wait,
+      receiver: /^\d{8}$/.test(sentCode.mobile) ? `XXXX${sentCode.mobile.slice(4)}` : '',
+      sent: sentCode.time,
+      otpTimespan: sentCode.wait,
       isEnableResend,
       endSMSCountDown: () => setEnableResend(true),
       onRequestOtpToken: () => void askAgain(),
@@ -117,7 +117,7 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
       onCodeChange(typed: string) {
         setCode(typed);
         setError('');
-        if (typed.length === LENGTH) void check(typed);
+        if (typed.length === LENGTH) void verifyCode(typed);
       },
     },
   };

@@ -9,7 +9,7 @@ interface Props {
   isFlexDirectionRow?: boolean;
 }
 
-const ROOM = 3;
+const MAX_PRODUCTS = 3;
 
 /** The first few products that are offered together with another one. */
 const AddOnOfferCards = ({ data, isFlexDirectionRow = false }: Props) => (
@@ -18,9 +18,9 @@ const AddOnOfferCards = ({ data, isFlexDirectionRow = false }: Props) => (
     showsHorizontalScrollIndicator={false}
     contentContainerStyle={styles.list}
   >
-    {data.slice(0, ROOM).map((product, at) => (
-      <View key={product.code ?? at} {...testID(TestIds.btnProductdetailAddonofferitemTouchableOpacity1)}>
-        <GoodsCard data={product} itemIndex={at} horizontal hideRatingSalesPerPeriod />
+    {data.slice(0, MAX_PRODUCTS).map((product, index) => (
+      <View key={product.code ?? index} {...testID(TestIds.btnProductdetailAddonofferitemTouchableOpacity1)}>
+        <GoodsCard data={product} itemIndex={index} horizontal hideRatingSalesPerPeriod />
       </View>
     ))}
   </ScrollView>

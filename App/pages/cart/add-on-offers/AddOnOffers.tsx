@@ -38,7 +38,7 @@ interface OfferProps {
 }
 
 /** Adds the first item of a product at once, and blocks the page until it is in the cart. */
-function takeToCart({ product, index }: OfferProps, request: AddToCartParams) {
+function addOffer({ product, index }: OfferProps, request: AddToCartParams) {
   const isFirst = !quantityOf(AppStore.getState(), request.itemCode);
   if (isFirst) Loading.showTransparent();
   const onFinish = isFirst ? Loading.hidden : undefined;
@@ -53,7 +53,7 @@ const OfferProduct = ({ product, index }: OfferProps) => (
       horizontal
       nameID={TestIds.txtAddonOfferProductName}
       stepperID={TestIds.btnAddOnOffer}
-      onAddToCart={(request) => request && takeToCart({ product, index }, request)}
+      onAddToCart={(request) => request && addOffer({ product, index }, request)}
     />
   </View>
 );
@@ -77,8 +77,8 @@ export default function AddOnOffers() {
         <FreeDelivery />
       ) : (
         <ScrollView contentContainerStyle={styles.list}>
-          {products?.map((product, at) => (
-            <OfferProduct key={product.code ?? at} product={product} index={at} />
+          {products?.map((product, index) => (
+            <OfferProduct key={product.code ?? index} product={product} index={index} />
           ))}
         </ScrollView>
       )}

@@ -16,7 +16,7 @@ const isSameLine = (one: QuantityEdit, other: QuantityEdit) =>
 const isSameRow = (one: QuantityEdit, other: QuantityEdit) => isSameLine(one, other) && one.isFA === other.isFA;
 
 export const withEdit = (edits: Edits, edit: QuantityEdit): Edits => [
-  ...edits.filter((one) => !isSameRow(one, edit)),
+  ...edits.filter((other) => !isSameRow(other, edit)),
   edit,
 ];
 export const withRemovals = (edits: Edits, ticked: readonly Ticked[]): Edits =>
@@ -52,8 +52,11 @@ export function wishlistMovesOf(edits: Edits) {
 /** The changes to send to the cart, which takes both rows of a line as one change. */
 export function editsToSave(edits: Edits): QuantityEdit[] {
   const changes = withoutWishlistMoves(edits);
-  const given = changes.filter(({ isFA }) => isFA);
-  const bought = changes.filter(({ isFA }) => !isFA);
-  const both = given.map((edit) => ({ ...edit, qty: bought.find((one) => isSameLine(one, edit))?.qty ?? edit.qty }));
-  return [...both, ...bought.filter((edit) => !given.some((one) => isSameLine(one, edit)))];
+  const donated = changes.filter(({ isFA }) => isFA);
+  const boughtChanges = changes.filter(({ isFA }) => !isFA);
+  const merged = donated.map((edit) => ({
+    ...edit,
+    qty: boughtChanges.find((other) => isSameLine(other, edit))?.qty ?? edit.qty,
+  }));
+  return [...merged, ...boughtChanges.filter((edit) => !donated.some((other) => isSameLine(other, edit)))];
 }

@@ -17,8 +17,8 @@ interface Outcomes {
 /** Makes all changes of the edit screen. Products to be moved arrive on their list before anything else is changed. */
 export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
   const { onMoved, onSave, onSuccess, onFinally } = outcomes;
-  const [move] = wishlistMovesOf(edits);
-  if (!move) {
+  const [wishlistMove] = wishlistMovesOf(edits);
+  if (!wishlistMove) {
     const editingQuantity = editsToSave(edits);
     if (editingQuantity.length) {
       AppStore.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: 'edit', onSuccess, onFinally }));
@@ -29,7 +29,7 @@ export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
     }
     return;
   }
-  const { wishlistCode, productCodes } = move;
+  const { wishlistCode, productCodes } = wishlistMove;
   AppStore.dispatch(
     WishListActions.addProductsToWishlist({
       wishlistCode,

@@ -13,10 +13,10 @@ import { alertRemovalFailed, dismissRemovedEntries, fullyRemovedEntries } from '
 import { confirmRemoval, RemovedProduct, reportRemoval } from './RemovedProduct';
 
 /** Highlights the text between two `{R1}` markers. */
-const Marked = ({ text }: { text: string }) => (
+const HighlightedText = ({ text }: { text: string }) => (
   <Text style={styles.advice}>
-    {text.split('{R1}').map((part, at) => (
-      <Text key={part} style={at % 2 === 1 && styles.strong}>
+    {text.split('{R1}').map((part, index) => (
+      <Text key={part} style={index % 2 === 1 && styles.strong}>
         {part}
       </Text>
     ))}
@@ -25,13 +25,13 @@ const Marked = ({ text }: { text: string }) => (
 
 /** Lists the products that don't fit the cart's delivery, with ways to solve that. */
 export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) {
-  const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
+  const removedEntries = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
   const isCNC = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const gone = fullyRemovedEntries(removed);
-  if (!gone.length) return null;
+  const fullyRemoved = fullyRemovedEntries(removedEntries);
+  if (!fullyRemoved.length) return null;
 
   const removeAll = () => {
-    gone.forEach(reportRemoval);
+    fullyRemoved.forEach(reportRemoval);
     dismissRemovedEntries(null, () => {}, alertRemovalFailed);
   };
   return (
@@ -40,7 +40,7 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
         <Image source={Images.cartErrorWarning} style={styles.icon} />
         <View style={styles.texts}>
           <Text role="heading" style={styles.title}>
-            {`${gone.length} ${I18n.t('ccs.oos.warning')}`}
+            {`${fullyRemoved.length} ${I18n.t('ccs.oos.warning')}`}
           </Text>
           <Text style={styles.note}>{I18n.t('ccs.oos.noStockForDelivery')}</Text>
         </View>
@@ -55,7 +55,9 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
         </Touchable>
       </View>
       <View style={styles.other}>
-        <Marked text={I18n.t(isCNC ? 'ccs.oos.tryAnotherDeliveryMethodCNC' : 'ccs.oos.tryAnotherDeliveryMethod')} />
+        <HighlightedText
+          text={I18n.t(isCNC ? 'ccs.oos.tryAnotherDeliveryMethodCNC' : 'ccs.oos.tryAnotherDeliveryMethod')}
+        />
         <Touchable
           {...testID(TestIds.btnCcscartlistAdjustmyccscartTouchableOpacity1)}
           accessibilityLabel={I18n.t('ccs.changeDelivery')}
@@ -69,7 +71,7 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
           <Text style={styles.label}>{I18n.t('ccs.oos.change')}</Text>
         </Touchable>
       </View>
-      {gone.map((entry, index) => (
+      {fullyRemoved.map((entry, index) => (
         <RemovedProduct key={`${entry.product?.code}-${entry.freegift}`} entry={entry} index={index} isCNC={isCNC} />
       ))}
     </View>

@@ -12,13 +12,13 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { fullyRemovedEntries } from './removed';
 
-const KNOWN = 'hideTooltipForever';
+const DISMISSED_KEY = 'hideTooltipForever';
 
 function useTip() {
   const [isShown, setIsShown] = useState(false);
   useEffect(() => {
     let isWanted = true;
-    DeviceStore.getItem(KNOWN).then(
+    DeviceStore.getItem(DISMISSED_KEY).then(
       (value) => isWanted && setIsShown(value === null),
       () => {},
     );
@@ -28,7 +28,7 @@ function useTip() {
   }, []);
   const hide = () => {
     setIsShown(false);
-    void DeviceStore.setItem(KNOWN, 'true');
+    void DeviceStore.setItem(DISMISSED_KEY, 'true');
   };
   return { isShown, hide };
 }
@@ -38,7 +38,7 @@ export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
   const count = useSelector(({ cart }: RootState) => fullyRemovedEntries(cart.currentCart.removedEntries).length);
   const { isShown, hide } = useTip();
   if (!count) return null;
-  const look = () => {
+  const openAdjustment = () => {
     UxcamEvents.adjustCartEvent(false);
     onPress();
   };
@@ -59,7 +59,11 @@ export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
           </View>
         </View>
       )}
-      <Touchable {...testID(TestIds.btnCcscartlistCartccsooswarningPressable2)} onPress={look} style={styles.bar}>
+      <Touchable
+        {...testID(TestIds.btnCcscartlistCartccsooswarningPressable2)}
+        onPress={openAdjustment}
+        style={styles.bar}
+      >
         <Text
           {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity3)}
           style={styles.count}

@@ -29,16 +29,16 @@ export function CartListCCS({
   const stockFulfillment = useSelector(({ cart }: RootState) =>
     isCC(cart.currentCart) ? cart.stockFulfillment : undefined,
   );
-  const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
-  const place = useMemo(
+  const removedEntries = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
+  const rowSettings = useMemo(
     () => ({
       stockFulfillment,
-      insufficientStockProducts: removed?.filter(({ reasonCode }) => reasonCode === INSUFFICIENT_STOCK),
+      insufficientStockProducts: removedEntries?.filter(({ reasonCode }) => reasonCode === INSUFFICIENT_STOCK),
     }),
-    [stockFulfillment, removed],
+    [stockFulfillment, removedEntries],
   );
   return (
-    <RowSettingsContext value={place}>
+    <RowSettingsContext value={rowSettings}>
       <CartList1
         entries={entries}
         refresh={refresh}

@@ -18,7 +18,7 @@ import { PickupDates } from './PickupDates';
 import { fullyRemovedEntries } from './removed';
 import { useDeliverySwitch } from './useDeliverySwitch';
 
-const ways = [
+const methods = [
   {
     name: 'hd',
     isPickup: false,
@@ -37,20 +37,20 @@ function Switch({ isPickup, refresh }: { isPickup: boolean; refresh: () => void 
   const change = useDeliverySwitch(refresh);
   return (
     <View role="radiogroup" accessibilityLabel={I18n.t('ccs.deliveryWay')} style={styles.switch}>
-      {ways.map((way) => {
-        const isActive = way.isPickup === isPickup;
+      {methods.map((method) => {
+        const isActive = method.isPickup === isPickup;
         return (
           <Touchable
-            key={way.name}
-            {...testID(way.testID)}
+            key={method.name}
+            {...testID(method.testID)}
             role="radio"
             aria-checked={isActive}
             disabled={isActive}
             onPress={change}
             style={[styles.way, isActive && styles.active]}
           >
-            <Image source={way.icons[isActive ? 1 : 0]} style={styles.icon} />
-            <Text style={[styles.name, isActive && styles.activeName]}>{I18n.t(way.name)}</Text>
+            <Image source={method.icons[isActive ? 1 : 0]} style={styles.icon} />
+            <Text style={[styles.name, isActive && styles.activeName]}>{I18n.t(method.name)}</Text>
           </Touchable>
         );
       })}
@@ -71,16 +71,16 @@ const selectStore = ({ store, cart }: RootState) => {
 
 function Destination({ isPickup }: { isPickup: boolean }) {
   const navigation = useAppNavigation();
-  const place = useSelector(deliveryPlace);
+  const placeName = useSelector(deliveryPlace);
   const store = useSelector(selectStore, shallowEqual);
   const isKnown = useSelector(
     ({ account, cart }: RootState) =>
       // Until the address list has loaded, the member may have one.
       isPickup || Boolean(cart.currentCart.deliveryAddress) || account.addressList?.length !== 0,
   );
-  const name = isPickup ? store.name : place;
+  const name = isPickup ? store.name : placeName;
   const label = I18n.t(isKnown ? 'ccs.oos.change' : 'ccs.cart.add.address');
-  const change = () => {
+  const changeDelivery = () => {
     FAEventLogger.sendEnterDeliveryPageEventLog();
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isPickup });
   };
@@ -100,7 +100,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
           {...testID(TestIds.btnEditDeliveryMode)}
           {...accessibleSettings(I18n.t('ccs.changePlace'))}
           drawn={20}
-          onPress={change}
+          onPress={changeDelivery}
         >
           <Text style={styles.action}>{label}</Text>
         </Touchable>

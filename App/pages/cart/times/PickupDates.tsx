@@ -54,7 +54,7 @@ const options = {
   },
 } as const;
 
-const select = ({ base, cart }: RootState) => ({
+const selectState = ({ base, cart }: RootState) => ({
   lang: base.session?.lang,
   days: cart.timeslotList,
   stock: cart.stockFulfillment?.stockFulfilmentList,
@@ -62,21 +62,21 @@ const select = ({ base, cart }: RootState) => ({
 });
 
 function useOptions() {
-  const { lang, days, stock, chosen } = useSelector(select, shallowEqual);
-  return PICKUP_OPTIONS.map((code, at) => {
+  const { lang, days, stock, chosen } = useSelector(selectState, shallowEqual);
+  return PICKUP_OPTIONS.map((code, index) => {
     const option = options[code];
     // If a store does not offer one of the two options, its entry in the list is empty.
-    const day = days?.[at]?.key ? days[at] : undefined;
-    const pieces = stock?.find(({ deliveryMode }) => deliveryMode === option.type)?.avaliableItemQty;
+    const day = days?.[index]?.key ? days[index] : undefined;
+    const availableQuantity = stock?.find(({ deliveryMode }) => deliveryMode === option.type)?.avaliableItemQty;
     const isFull = ccsCnCisQuotaFull(day);
     return {
       ...option,
       ...option.dateOf(day, lang),
       code,
-      pieces,
+      pieces: availableQuantity,
       isFull,
       isOffered: day !== undefined,
-      isOff: isFull || pieces === 0,
+      isOff: isFull || availableQuantity === 0,
       isChosen: code === chosen,
     };
   });
@@ -84,7 +84,7 @@ function useOptions() {
 
 function Option({ option, refresh }: { option: ReturnType<typeof useOptions>[number]; refresh: () => void }) {
   const { code, tier, name, pieces = 0, isFull, isOff, isChosen, about, date, colour } = option;
-  const choose = () => {
+  const chooseTier = () => {
     UxcamEvents.changeCNCDeliveryEvent(tier);
     changePickUpMode(code, refresh);
   };
@@ -94,7 +94,7 @@ function Option({ option, refresh }: { option: ReturnType<typeof useOptions>[num
       role="radio"
       aria-checked={isChosen}
       disabled={isOff || isChosen}
-      onPress={choose}
+      onPress={chooseTier}
       style={[styles.option, isOff && styles.off, isChosen && styles.chosen]}
     >
       <Text style={[styles.name, { backgroundColor: isOff ? palette.line : colour }]}>
@@ -158,7 +158,7 @@ function CounterTime() {
 export function PickupDates({ refresh }: { refresh: () => void }) {
   const isLoading = useSelector(({ cart }: RootState) => cart.timeslotList === null);
   const isAtCounter = useSelector(({ cart }: RootState) => !pickupOption(cart.currentCart));
-  const body = () => {
+  const renderBody = () => {
     if (isLoading)
       return (
         <View aria-hidden style={styles.options}>
@@ -173,7 +173,7 @@ export function PickupDates({ refresh }: { refresh: () => void }) {
       <Text role="heading" style={styles.title}>
         {I18n.t('ccs.pickup.date')}
       </Text>
-      {body()}
+      {renderBody()}
     </View>
   );
 }

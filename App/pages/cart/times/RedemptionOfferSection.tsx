@@ -23,7 +23,7 @@ import { hideInCartRedemptionOffer } from '@/utils/cart/offers';
 import { addedToCartProductCodes, getMinProductCode } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-const AT_FIRST = 3;
+const INITIAL_COUNT = 3;
 
 /** Add-on offers for one product of the cart. If they fail to load, the section stays hidden without an error. */
 function useOffers() {
@@ -34,13 +34,13 @@ function useOffers() {
     ask: async () => GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' }),
   });
   return useMemo(() => {
-    const added = addedToCartProductCodes(cart);
+    const codesInCart = addedToCartProductCodes(cart);
     return (answer?.products ?? []).filter(
       (product) =>
         !hideInCartRedemptionOffer(
           { ...product, code: stripBpPrefix(product.code ?? '') },
           cart,
-          added,
+          codesInCart,
           isHD(cart),
           isCC(cart),
           false,
@@ -49,10 +49,10 @@ function useOffers() {
   }, [answer, cart]);
 }
 
-const strip = FAEventLogger.getGeneralItemListData('cartRedemptionOfferItemList');
+const listData = FAEventLogger.getGeneralItemListData('cartRedemptionOfferItemList');
 const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemSheet');
 
-function All({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
+function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
   // Reported once each time the sheet opens.
   const report = useEffectEvent(() => {
@@ -92,7 +92,7 @@ export function RedemptionOfferSection() {
   const hasOffers = offers.length > 0;
   // Reported once per visit.
   const report = useEffectEvent(() =>
-    FAEventLogger.sendGeneralViewItemListEventLog({ ...strip, products: offers.slice(0, AT_FIRST) }),
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...listData, products: offers.slice(0, INITIAL_COUNT) }),
   );
   useEffect(() => {
     if (isFocused && hasOffers) report();
@@ -104,7 +104,7 @@ export function RedemptionOfferSection() {
         <Text role="heading" style={styles.title}>
           {I18n.t('cart.redemptionTitle')}
         </Text>
-        {offers.length > AT_FIRST && (
+        {offers.length > INITIAL_COUNT && (
           <Touchable
             {...testID(TestIds.btnRedemptionofferRedemptionoffersectionTouchableOpacity1)}
             drawn={20}
@@ -120,19 +120,19 @@ export function RedemptionOfferSection() {
         {I18n.t('cart.redemptionItemMsg')}
       </Text>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
-        {offers.slice(0, AT_FIRST).map((product, index) => (
+        {offers.slice(0, INITIAL_COUNT).map((product, index) => (
           <View key={product.code} {...testID(TestIds.cartRedemptionOfferItemView)} style={styles.offer}>
             <RedemptionItemList
               navigation={navigation}
               redemptionItem={product}
               index={index}
-              itemListData={strip}
+              itemListData={listData}
               uxcamEventLabel={AddToCartSourceLabels.REDEMPTION_CART}
             />
           </View>
         ))}
       </ScrollView>
-      {isOpen && <All offers={offers} onClosed={() => setIsOpen(false)} />}
+      {isOpen && <AllOffers offers={offers} onClosed={() => setIsOpen(false)} />}
     </View>
   );
 }

@@ -48,13 +48,13 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
   const navigation = useAppNavigation();
   const [isMoving, setIsMoving] = useState(false);
   const name = getProductName(product);
-  const open = () => navigation.singlePush('ProductDetail', { itemCode: product.code ?? '' });
+  const openProduct = () => navigation.singlePush('ProductDetail', { itemCode: product.code ?? '' });
   const remove = () => {
     reportRemoval(entry, index);
     UxcamEvents.removeFromCartEvent(product, { quantity }, AddToCartSourceLabels.CART_UNAVAILABLE);
     dismissRemovedEntries([entry], () => showCartToast('ccs.item.deleted'), alertRemovalFailed);
   };
-  const leaveForList = () => {
+  const finishMove = () => {
     dismissRemovedEntries([entry], () => showCartToast('cart$.addedToWishlist'), alertRemovalFailed);
     const { item_list_id, item_list_name } = itemListData;
     FAEventLogger.sendAddToWishEventLog(product, item_list_id, item_list_name);
@@ -62,12 +62,16 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
   return (
     <View style={styles.row}>
       <View style={styles.product}>
-        <Pressable aria-hidden tabIndex={-1} onPress={open}>
+        <Pressable aria-hidden tabIndex={-1} onPress={openProduct}>
           <ProductImage uri={cartEntryData(product, entryComponent.IMAGE)} style={styles.picture} />
           <StockBand text={I18n.t('ccs.oos.soldOut')} />
         </Pressable>
         <View style={styles.texts}>
-          <Pressable {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity3)} role="link" onPress={open}>
+          <Pressable
+            {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity3)}
+            role="link"
+            onPress={openProduct}
+          >
             <Text numberOfLines={2} style={styles.name}>
               {[product.masterBrand?.name, name].filter(Boolean).join(' ')}
             </Text>
@@ -101,12 +105,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
       </View>
       {!freegift && <Substitution product={product} canAwait={!isCNC} isGone />}
       {isMoving && (
-        <CartWishListSheet
-          product={product}
-          comeFrom="CartOOS"
-          onOK={leaveForList}
-          onClosed={() => setIsMoving(false)}
-        />
+        <CartWishListSheet product={product} comeFrom="CartOOS" onOK={finishMove} onClosed={() => setIsMoving(false)} />
       )}
     </View>
   );

@@ -53,22 +53,22 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
   );
 }
 
-const NONE: readonly BankOfferRecord[] = [];
+const NO_OFFERS: readonly BankOfferRecord[] = [];
 /** Bank offers. When a reload fails, the store holds only the error, so the last offers are kept here. */
 function useBankOffers() {
-  const now = useSelector(({ cart: { bankOfferList } }: RootState) =>
-    'message' in bankOfferList ? undefined : (bankOfferList.bankDayPromotions ?? NONE),
+  const offers = useSelector(({ cart: { bankOfferList } }: RootState) =>
+    'message' in bankOfferList ? undefined : (bankOfferList.bankDayPromotions ?? NO_OFFERS),
   );
-  const [last, setLast] = useState(now);
-  if (now && now !== last) setLast(now);
-  return now ?? last ?? NONE;
+  const [previousOffers, setPreviousOffers] = useState(offers);
+  if (offers && offers !== previousOffers) setPreviousOffers(offers);
+  return offers ?? previousOffers ?? NO_OFFERS;
 }
 
 function useBankDay() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const all = useBankOffers();
-  const inForce = appliedOfferIds(cart);
-  const isInForce = ({ uid = '' }: BankOfferRecord) => inForce.includes(uid);
+  const appliedIds = appliedOfferIds(cart);
+  const isInForce = ({ uid = '' }: BankOfferRecord) => appliedIds.includes(uid);
 
   useEffect(() => {
     AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
@@ -87,9 +87,9 @@ function Offers() {
   const [failure, setFailure] = useState<Failure>();
   if (!offers.length) return null;
   const Arrow = isUnfolded ? ArrowUp : ArrowDown;
-  const taken = `${hasChosen ? '1/1' : '0/1'} ${bankDayText('CART_WORLD_CUP_SELECTED_TAG')}`;
+  const selectionText = `${hasChosen ? '1/1' : '0/1'} ${bankDayText('CART_WORLD_CUP_SELECTED_TAG')}`;
   const picture = mediaUrl(MessageCatalog.getMessage('CART_WORLD_CUP_IMAGE'));
-  const follow = () =>
+  const openPromotion = () =>
     void handleModuleLink({ params: { contentType: 'HQUERY', value: bankDayText('WORLD_CUP_URL'), isHideCart: true } });
   return (
     <View style={styles.card}>
@@ -98,7 +98,7 @@ function Offers() {
         <Pressable
           {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity1)}
           role="button"
-          accessibilityLabel={`${bankDayText('CART_WORLD_CUP_TITLE')}, ${taken}`}
+          accessibilityLabel={`${bankDayText('CART_WORLD_CUP_TITLE')}, ${selectionText}`}
           aria-expanded={isUnfolded}
           onPress={() => setIsUnfolded(!isUnfolded)}
           style={StyleSheet.absoluteFill}
@@ -116,14 +116,14 @@ function Offers() {
             {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
             role="link"
             drawn={16}
-            onPress={follow}
+            onPress={openPromotion}
             style={styles.terms}
           >
             <Text style={styles.link}>{bankDayText('CART_WORLD_CUP_DESC')}</Text>
           </Touchable>
         </View>
         <Text aria-hidden style={styles.tag}>
-          {taken}
+          {selectionText}
         </Text>
         <View style={styles.arrow}>
           <Arrow type="mid" color={palette.onDark} />

@@ -18,12 +18,12 @@ it.each([
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
-const told: (Failure | undefined)[] = [];
-const tell = (failure?: Failure) => void told.push(failure);
+const outcomes: (Failure | undefined)[] = [];
+const onDone = (failure?: Failure) => void outcomes.push(failure);
 const inForce = () => session.cart().currentCart.appliedBankDayPromotions?.map(({ uid }) => uid) ?? [];
 
 beforeEach(async () => {
-  told.length = 0;
+  outcomes.length = 0;
   session = await goShopping(shop, { isMember: true, lines: { 301000: 10 } });
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ PAYMENT: { WORLD_CUP_PAYMENT_CODE: 'CreditCardFulleNETS2' } }),
@@ -34,10 +34,10 @@ beforeEach(async () => {
 
 it('applies an offer together with the payment method that it requires, and removes it again', async () => {
   const before = session.cart().currentCart.amountToPay?.value ?? 0;
-  void chooseOffer('bankday20', tell);
+  void chooseOffer('bankday20', onDone);
   await vi.waitFor(() => expect(inForce()).toEqual(['bankday20']));
-  expect([session.cart().currentCart.amountToPay?.value, told]).toEqual([before - 20, [undefined]]);
-  removeChosenOffer(tell);
+  expect([session.cart().currentCart.amountToPay?.value, outcomes]).toEqual([before - 20, [undefined]]);
+  removeChosenOffer(onDone);
   await vi.waitFor(() => expect(inForce()).toEqual([]));
   expect(session.cart().currentCart.amountToPay?.value).toBe(before);
 });
@@ -47,9 +47,9 @@ it('keeps the payment method if the shopper declines the one that an offer requi
     options.onCancel?.((done) => done?.());
     return { show() {}, hidden() {} };
   });
-  await chooseOffer('bankday20', tell);
+  await chooseOffer('bankday20', onDone);
   await shop.rest();
-  expect([await session.changes(), told]).toEqual([[], []]);
+  expect([await session.changes(), outcomes]).toEqual([[], []]);
 });
 
 it.each([
@@ -58,8 +58,8 @@ it.each([
   ['bankday20', 'lost=1&path=/paymentmodes'],
 ])('shows why the offer %s could not be applied (%s)', async (uid, failure) => {
   shop.failure = failure;
-  void chooseOffer(uid, tell);
-  await vi.waitFor(() => expect(told).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));
+  void chooseOffer(uid, onDone);
+  await vi.waitFor(() => expect(outcomes).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));
   await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
   expect(inForce()).toEqual([]);
 });

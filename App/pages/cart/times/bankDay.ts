@@ -30,8 +30,8 @@ export const appliedOfferIds = ({ appliedBankDayPromotions }: CartWsDTO) =>
 /** The ID to request, so that an applied offer of another type is kept along with the chosen one. */
 export function offerIdsToApply(chosen: string, inForce: readonly string[], combinable: readonly string[]) {
   const [first, second] = inForce;
-  const other = inForce.length === 1 ? !combinable.includes(first ?? '') && first : second;
-  return other && !inForce.includes(chosen) ? `${chosen}-${other}` : chosen;
+  const otherOffer = inForce.length === 1 ? !combinable.includes(first ?? '') && first : second;
+  return otherOffer && !inForce.includes(chosen) ? `${chosen}-${otherOffer}` : chosen;
 }
 
 /**
@@ -43,13 +43,13 @@ function choosePayment(applied: readonly BankOfferRecord[], modes: readonly Paym
   const { account, cart } = AppStore.getState();
   const cards = account.creditCardList ?? [];
   const [firstListed = {}] = cart.bankOfferList.bankDayPromotions ?? [];
-  const known = cards.find((card) => checkPrefixMatch(card, getSupportedCardsPrefix(firstListed)));
-  if (!known) return;
+  const matchingCard = cards.find((card) => checkPrefixMatch(card, getSupportedCardsPrefix(firstListed)));
+  if (!matchingCard) return;
   const prefixes = getSupportedCardsPrefix(applied[0] ?? {});
   const isOpenTo = applied.some(({ type = '' }) => ['COMBINABLE', 'COMBINED'].includes(type))
-    ? canApplyWorldCupOffer(known, applied)
-    : supportProgram(known, applied);
-  const card = isOpenTo && cards.find((one) => checkPrefixMatch(one, prefixes));
+    ? canApplyWorldCupOffer(matchingCard, applied)
+    : supportProgram(matchingCard, applied);
+  const card = isOpenTo && cards.find((candidate) => checkPrefixMatch(candidate, prefixes));
   if (card) {
     dispatch(CartActions.setBankCardId(card.id ?? null));
     dispatch(CartActions.setSaveCardInd(true));
@@ -64,7 +64,7 @@ function choosePayment(applied: readonly BankOfferRecord[], modes: readonly Paym
   dispatch(CartActions.setPaymentMode(code));
 }
 
-function reload(onModes?: (modes?: readonly PaymentModeRecord[]) => void) {
+function reloadCart(onModes?: (modes?: readonly PaymentModeRecord[]) => void) {
   AppStore.dispatch(CartActions.getPaymentModes(onModes));
   AppStore.dispatch(CartActions.getCurrentCart({ comeFrom: 'back', isShow3DotLoading: true }));
   AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
@@ -75,34 +75,34 @@ export interface Failure {
   uids: readonly string[];
   message: string;
 }
-type Told = (failure?: Failure) => void;
+type OnDone = (failure?: Failure) => void;
 
-function explain(error: Partial<ApiError>) {
+function errorMessageOf(error: Partial<ApiError>) {
   const code = getHybrisErrorCode(error);
   if (code === 'E130003') return bankDayText('CART_WORLD_CUP_OFFER_NOT_SELECTED');
   return MessageCatalog.getErrorMessage(code) || error.message || MessageCatalog.getErrorMessage(code, true);
 }
 
-function apply(uids: string, choosesPayment: boolean, tell: Told) {
+function applyPromotions(uids: string, choosesPayment: boolean, onDone: OnDone) {
   const onSuccess = (answer: unknown) => {
     const { appliedBankDayPromotions: applied = [] } = answer as CartWsDTO;
-    tell();
-    reload(choosesPayment ? (modes) => choosePayment(applied, modes) : undefined);
+    onDone();
+    reloadCart(choosesPayment ? (modes) => choosePayment(applied, modes) : undefined);
   };
   const onFailure = (error: unknown) => {
-    tell({ uids: uids.split('-'), message: explain(error as ApiError) });
-    reload();
+    onDone({ uids: uids.split('-'), message: errorMessageOf(error as ApiError) });
+    reloadCart();
   };
   AppStore.dispatch(CartActions.setBankOffer(uids, onSuccess, onFailure, false));
 }
 
 /** Applies an offer. It may need another payment method, which the shopper has to agree to first. */
-export async function chooseOffer(uid: string, tell: Told) {
+export async function chooseOffer(uid: string, onDone: OnDone) {
   const { currentCart, bankOfferList } = AppStore.getState().cart;
   const mode = bankDayPaymentMode();
   if (!mode) return;
   if (getPaymentMode(currentCart) === mode) {
-    apply(uid, false, tell);
+    applyPromotions(uid, false, onDone);
     return;
   }
   const combinable = (bankOfferList.bankDayPromotions ?? []).filter(isCombinable).flatMap((offer) => offer.uid ?? []);
@@ -116,26 +116,26 @@ export async function chooseOffer(uid: string, tell: Told) {
   });
   if (!isAgreed) return;
   AppStore.dispatch(CartActions.setBankCardId(null));
-  const fail = (error: unknown) => tell({ uids: [uid], message: explain(error ?? {}) });
-  AppStore.dispatch(CartActions.setPaymentMode(mode, () => apply(uids, true, tell), fail));
+  const onFailure = (error: unknown) => onDone({ uids: [uid], message: errorMessageOf(error ?? {}) });
+  AppStore.dispatch(CartActions.setPaymentMode(mode, () => applyPromotions(uids, true, onDone), onFailure));
 }
 
 /** Removes the chosen offer, but keeps one of another type. */
-export function removeChosenOffer(tell: Told) {
+export function removeChosenOffer(onDone: OnDone) {
   const { currentCart } = AppStore.getState().cart;
-  const [, other] = appliedOfferIds(currentCart);
-  const done = () => {
-    tell();
-    reload();
+  const [, otherOffer] = appliedOfferIds(currentCart);
+  const onSuccess = () => {
+    onDone();
+    reloadCart();
   };
-  if (other) {
-    AppStore.dispatch(CartActions.setBankOffer(other, done));
+  if (otherOffer) {
+    AppStore.dispatch(CartActions.setBankOffer(otherOffer, onSuccess));
     return;
   }
   const uid = currentCart.appliedBankDayPromotions?.[0]?.uid;
-  const fail = (error: unknown) => {
-    tell({ uids: uid ? [uid] : [], message: explain(error ?? {}) });
-    reload();
+  const onFailure = (error: unknown) => {
+    onDone({ uids: uid ? [uid] : [], message: errorMessageOf(error ?? {}) });
+    reloadCart();
   };
-  AppStore.dispatch(CartActions.removeBankPromotion({ uid }, done, fail));
+  AppStore.dispatch(CartActions.removeBankPromotion({ uid }, onSuccess, onFailure));
 }

@@ -24,10 +24,10 @@ export function dismissRemovedEntries(
   AppStore.dispatch(
     CartActions.ccsRemovedCartEntries(
       { removeAll: !entries, removedCartEntries },
-      ({ removedCartEntries: left = [] }) => {
+      ({ removedCartEntries: remainingEntries = [] }) => {
         const { currentCart, answeredEntries } = AppStore.getState().cart;
         AppStore.dispatch(
-          CartActions.setCurrentCart({ ...currentCart, entries: answeredEntries, removedEntries: left }),
+          CartActions.setCurrentCart({ ...currentCart, entries: answeredEntries, removedEntries: remainingEntries }),
         );
         onSuccess();
       },

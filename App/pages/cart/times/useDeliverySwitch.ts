@@ -16,40 +16,40 @@ const isCollected = () => isCC(AppStore.getState().cart.currentCart);
 export function useDeliverySwitch(refresh: () => void) {
   const navigation = useAppNavigation();
 
-  const fail = () => {
+  const handleFailure = () => {
     alertError({ content: I18n.t('ccs.deliveryFailed') });
     // Without an answer, the change may still have been made.
     refresh();
   };
-  const choose = () => navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: !isCollected() });
+  const openDelivery = () => navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: !isCollected() });
 
-  async function collect() {
+  async function switchToPickup() {
     const store = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
     // The shopper may be choosing a destination on another page by now.
     if (!navigation.isFocused()) return;
-    if (!store.storeNumber) return choose();
+    if (!store.storeNumber) return openDelivery();
     const lang = AppStore.getState().base.session?.lang;
     const storeId = store.posId ?? `zuvar_${store.storeNumber}_${lang}`;
-    AppStore.dispatch(CartActions.setPickUpStore({ storeId, ...store }, refresh, fail));
+    AppStore.dispatch(CartActions.setPickUpStore({ storeId, ...store }, refresh, handleFailure));
   }
-  async function deliver() {
+  async function switchToHomeDelivery() {
     if (AppStore.getState().account.addressList?.length === 0)
       return navigation.singlePush('AddressAdd', { emptyAddress: true, comeFrom: 'CART_PAGE_HEADER' });
     const { address } = await CartApi.getPreferenceAddress({ type: 'HOME' });
     if (!navigation.isFocused()) return;
-    if (!address?.id) return choose();
-    AppStore.dispatch(CartActions.setDeliveryAddress(address, refresh, fail));
+    if (!address?.id) return openDelivery();
+    AppStore.dispatch(CartActions.setDeliveryAddress(address, refresh, handleFailure));
   }
 
   const change = async () => {
     if (!FeatureFlags.enableCartHeaderButtonAutoSelectAddress()) {
       FAEventLogger.sendEnterDeliveryPageEventLog();
-      return choose();
+      return openDelivery();
     }
     // A tap on the checkout button would order for the previous destination.
-    const uncover = Loading.hold();
-    await (isCollected() ? deliver() : collect()).catch(fail);
-    uncover();
+    const hideLoading = Loading.hold();
+    await (isCollected() ? switchToHomeDelivery() : switchToPickup()).catch(handleFailure);
+    hideLoading();
   };
   return () => void change();
 }

@@ -4,12 +4,12 @@ interface Touch {
 }
 
 /** Minimum length of a swipe that switches tabs. */
-const FAR = 60;
+const SWIPE_DISTANCE = 60;
 
-/** Distinguishes a swipe that switches tabs from scrolling. `turn` receives whether it goes to the next tab. */
-export function createSwipeGesture(turn: (isForward: boolean) => void) {
+/** Distinguishes a swipe that switches tabs from scrolling. `onSwipe` receives whether it goes to the next tab. */
+export function createSwipeGesture(onSwipe: (isForward: boolean) => void) {
   let start: Touch | undefined;
-  const wayOf = ({ pageX, pageY }: Touch) => {
+  const horizontalDistance = ({ pageX, pageY }: Touch) => {
     if (!start) return 0;
     const [right, down] = [pageX - start.pageX, pageY - start.pageY];
     return Math.abs(right) > 2 * Math.abs(down) ? right : 0;
@@ -19,11 +19,11 @@ export function createSwipeGesture(turn: (isForward: boolean) => void) {
     begin: (touch?: Touch) => {
       start = touch;
     },
-    isSideways: (touch: Touch) => wayOf(touch) !== 0,
+    isSideways: (touch: Touch) => horizontalDistance(touch) !== 0,
     end(touch: Touch) {
-      const way = wayOf(touch);
+      const distance = horizontalDistance(touch);
       start = undefined;
-      if (Math.abs(way) > FAR) turn(way < 0);
+      if (Math.abs(distance) > SWIPE_DISTANCE) onSwipe(distance < 0);
     },
   };
 }

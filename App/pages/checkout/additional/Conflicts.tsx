@@ -14,15 +14,15 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { OUT_OF_STOCK, INSUFFICIENT_STOCK } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 
-const SHORT = [OUT_OF_STOCK, INSUFFICIENT_STOCK];
+const STOCK_ERRORS = [OUT_OF_STOCK, INSUFFICIENT_STOCK];
 
 /** How much of a product is left, according to the latest error about it. */
-function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
-  const about = errors
-    .filter(({ msgCode = '' }) => SHORT.includes(msgCode))
+function remainingStock({ product }: CartEntry, errors: readonly CartValidationError[]) {
+  const stockArguments = errors
+    .filter(({ msgCode = '' }) => STOCK_ERRORS.includes(msgCode))
     .map(({ msgArgs }) => Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []))
     .findLast(({ productCode }) => String(productCode) === product?.code);
-  return String(about?.availableAmount ?? '');
+  return String(stockArguments?.availableAmount ?? '');
 }
 
 const Picture = ({ line }: { line: CartEntry }) => (
@@ -37,9 +37,9 @@ const Picture = ({ line }: { line: CartEntry }) => (
 export function Conflicts() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries) ?? [];
   const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse) ?? [];
-  if (!errors.some(({ msgCode = '' }) => SHORT.includes(msgCode))) return null;
-  const gone = getOutOfStockProduct(entries, { errors });
-  const few = getInsufficientProduct(entries, { errors });
+  if (!errors.some(({ msgCode = '' }) => STOCK_ERRORS.includes(msgCode))) return null;
+  const soldOutProducts = getOutOfStockProduct(entries, { errors });
+  const insufficientProducts = getInsufficientProduct(entries, { errors });
   return (
     <LiveRegionView says={I18n.t('additionalOrder.checkoutConflict')} style={styles.section}>
       <View style={styles.row}>
@@ -53,10 +53,10 @@ export function Conflicts() {
           <Text style={styles.buttonText}>{I18n.t('additionalOrder.checkoutConflictUpdate')}</Text>
         </Touchable>
       </View>
-      {gone.length > 0 && (
+      {soldOutProducts.length > 0 && (
         <>
           <Text style={styles.title}>
-            {I18n.t('additionalOrder.checkoutConflictOOS')} ({gone.length})
+            {I18n.t('additionalOrder.checkoutConflictOOS')} ({soldOutProducts.length})
           </Text>
           <ScrollView
             horizontal
@@ -64,18 +64,18 @@ export function Conflicts() {
             showsHorizontalScrollIndicator={false}
             contentContainerStyle={styles.strip}
           >
-            {gone.map((line) => (
+            {soldOutProducts.map((line) => (
               <Picture key={line.entryNumber} line={line} />
             ))}
           </ScrollView>
         </>
       )}
-      {few.length > 0 && (
+      {insufficientProducts.length > 0 && (
         <>
           <Text style={styles.title}>
-            {I18n.t('additionalOrder.checkoutConflictInsufficientStock')} ({few.length})
+            {I18n.t('additionalOrder.checkoutConflictInsufficientStock')} ({insufficientProducts.length})
           </Text>
-          {few.map((line) => (
+          {insufficientProducts.map((line) => (
             <View key={line.entryNumber} style={styles.row}>
               <Picture line={line} />
               <View style={styles.texts}>
@@ -83,7 +83,7 @@ export function Conflicts() {
                 <Text style={styles.size}>{line.product?.contentSizeUnit}</Text>
               </View>
               <Text style={styles.name}>
-                {line.quantity} → {leftOf(line, errors)}
+                {line.quantity} → {remainingStock(line, errors)}
               </Text>
             </View>
           ))}

@@ -28,14 +28,14 @@ import { TestIds, testID } from '@/utils/testIds';
 import { saveBillingAddress } from './billing';
 
 /** The most addresses that a member can keep. */
-const MOST = 10;
+const MAX_ADDRESSES = 10;
 
-const joined = (parts: readonly (string | undefined)[], separator = ' ') => parts.filter(Boolean).join(separator);
+const joinParts = (parts: readonly (string | undefined)[], separator = ' ') => parts.filter(Boolean).join(separator);
 
 /** An address as shown in the checkout's list. */
 const asRow = (address: CartAddress, isInEnglish: boolean) => ({
   lines: getAddressDisplay(address, false, true, true),
-  name: joined(isInEnglish ? [address.firstName, address.lastName] : [address.lastName, address.firstName]),
+  name: joinParts(isInEnglish ? [address.firstName, address.lastName] : [address.lastName, address.firstName]),
   phone: address.mobileNumber,
   isDefault: address.isDefaultShippingAddress,
 });
@@ -43,11 +43,11 @@ const asRow = (address: CartAddress, isInEnglish: boolean) => ({
 function asCard(address: CartAddress, isInEnglish: boolean) {
   const { title, firstName, lastName, lmtLine1, lmtLine2, districtText, regionText } = address;
   return {
-    lines: joined(
+    lines: joinParts(
       isInEnglish ? [lmtLine1, lmtLine2, districtText, regionText] : [regionText, districtText, lmtLine1, lmtLine2],
       ', ',
     ),
-    name: joined(isInEnglish ? [title, lastName, firstName] : [firstName, lastName, title]),
+    name: joinParts(isInEnglish ? [title, lastName, firstName] : [firstName, lastName, title]),
     phone: address.mobilePhone,
     isDefault: address.defaultAddress,
   };
@@ -106,22 +106,23 @@ export default function AddressSelect() {
   const { isBilling = false, lastSelected, isCheckout } = useRoute<RouteProp<RouteParams, 'AddressSelect'>>().params;
   const navigation = useAppNavigation();
   const list = useSelector(({ account }: RootState) => account.addressList) ?? [];
-  const inForce = useSelector(({ cart }: RootState) =>
+  const cartAddress = useSelector(({ cart }: RootState) =>
     isBilling ? cart.currentCart.paymentAddress : cart.currentCart.deliveryAddress,
   );
-  const [picked, setPicked] = useState<CartAddress>();
+  const [pickedAddress, setPickedAddress] = useState<CartAddress>();
   const isSending = useRef(false);
   useEffect(() => void AppStore.dispatch(AccountActions.getAddressList()), []);
 
   // The list has the current version of an address; the cart has a copy from when it was chosen.
-  const before = lastSelected ?? inForce;
-  const chosen = picked ?? list.find(({ id }) => id === before?.id);
-  const canAdd = list.length < MOST;
-  const add = () => navigation.singlePush('AddressAdd', { isBilling, ...(!isCheckout && { emptyAddress: false }) });
+  const initialAddress = lastSelected ?? cartAddress;
+  const chosen = pickedAddress ?? list.find(({ id }) => id === initialAddress?.id);
+  const canAdd = list.length < MAX_ADDRESSES;
+  const addAddress = () =>
+    navigation.singlePush('AddressAdd', { isBilling, ...(!isCheckout && { emptyAddress: false }) });
 
-  const confirm = async () => {
+  const confirmAddress = async () => {
     if (!chosen || isSending.current) return;
-    if (chosen.id === before?.id && chosen.districtCode === before?.districtCode) {
+    if (chosen.id === initialAddress?.id && chosen.districtCode === initialAddress?.districtCode) {
       navigation.goBack();
       return;
     }
@@ -141,7 +142,7 @@ export default function AddressSelect() {
     );
   };
 
-  const head = isCheckout ? (
+  const header = isCheckout ? (
     <View style={styles.head}>
       <Text role="heading" style={styles.title}>
         {I18n.t('delivery.addressBook')}
@@ -157,14 +158,14 @@ export default function AddressSelect() {
       {canAdd && (
         <>
           <Text style={styles.text}>/</Text>
-          <Touchable {...testID(TestIds.txtAddNewAddress)} drawn={20} onPress={add}>
+          <Touchable {...testID(TestIds.txtAddNewAddress)} drawn={20} onPress={addAddress}>
             <Text style={styles.link}>{I18n.t('checkout$.addNewAddress')}</Text>
           </Touchable>
         </>
       )}
     </View>
   ) : (
-    <Touchable disabled={!canAdd} onPress={add} style={[styles.pill, !canAdd && styles.dimmed]}>
+    <Touchable disabled={!canAdd} onPress={addAddress} style={[styles.pill, !canAdd && styles.dimmed]}>
       <Text style={styles.link}>{I18n.t('checkout$.addNewAddress')}</Text>
     </Touchable>
   );
@@ -176,14 +177,14 @@ export default function AddressSelect() {
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
-        {head}
+        {header}
         <View role="radiogroup" style={isCheckout ? styles.card : styles.cards}>
           {list.map((address) => (
             <AddressSelectItem
               key={address.id}
               address={address}
               isChosen={address.id === chosen?.id}
-              onPress={() => setPicked(address)}
+              onPress={() => setPickedAddress(address)}
               edit={
                 isCheckout
                   ? undefined
@@ -199,7 +200,7 @@ export default function AddressSelect() {
           ))}
         </View>
       </ScrollView>
-      <HalfRoundButton title={I18n.t('confirm')} disabled={!chosen} onPress={() => void confirm()} />
+      <HalfRoundButton title={I18n.t('confirm')} disabled={!chosen} onPress={() => void confirmAddress()} />
     </View>
   );
 }

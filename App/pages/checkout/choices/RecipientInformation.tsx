@@ -30,7 +30,7 @@ import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { TestIds } from '@/utils/testIds';
 
-function tellFailure(error: ApiError) {
+function showError(error: ApiError) {
   if (isHandledGlobally(error)) return;
   const [first] = error.data?.errors ?? [];
   const content = MessageCatalog.getErrorMessage(getHybrisErrorCode(error), true) || first?.message;
@@ -38,7 +38,7 @@ function tellFailure(error: ApiError) {
 }
 
 /** Sets the new recipient on the cart, and returns to the checkout. */
-async function takeOver(recipient: Address) {
+async function setCartRecipient(recipient: Address) {
   const state = AppStore.getState();
   // Shoppers who went back meanwhile may have chosen home delivery, whose address the recipient would replace.
   if (!isCC(state.cart.currentCart)) return;
@@ -51,7 +51,7 @@ async function takeOver(recipient: Address) {
 }
 
 /** Submits the form. Returns the recipient that the server has created, if any. */
-async function send(form: FormDefinition): Promise<Address | undefined> {
+async function submitForm(form: FormDefinition): Promise<Address | undefined> {
   const [step] = getStepData(form, 0);
   if (!step?.api || !step.params) return undefined;
   await submitFormStep('POST', step.api, step.params);
@@ -66,7 +66,7 @@ export default function RecipientInformation() {
   const [isSubmitError, setIsSubmitError] = useState(false);
   const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false, isSending: false });
 
-  async function apply() {
+  async function submitRecipient() {
     const { form, isValid, isSending } = state.current;
     if (!form || isSending) return;
     setIsSubmitError(true);
@@ -74,18 +74,18 @@ export default function RecipientInformation() {
     state.current.isSending = true;
     Loading.showWater();
     try {
-      const saving = send(form).then((recipient) => (recipient?.id ? takeOver(recipient) : undefined));
+      const saving = submitForm(form).then((recipient) => (recipient?.id ? setCartRecipient(recipient) : undefined));
       holdBackUsualRecipient(saving);
       await saving;
     } catch (error) {
       // The form stays open, so that it can be submitted again.
-      tellFailure(error as ApiError);
+      showError(error as ApiError);
     } finally {
       state.current.isSending = false;
       Loading.hidden();
     }
   }
-  const keep = (form: FormDefinition) => {
+  const rememberForm = (form: FormDefinition) => {
     state.current.form = form;
   };
   return (
@@ -111,9 +111,9 @@ export default function RecipientInformation() {
               nowStep={0}
               defaultValues={defaults}
               isSubmitError={isSubmitError}
-              onFormInitSuccess={keep}
+              onFormInitSuccess={rememberForm}
               onFormInitFailure={() => setHasFailed(true)}
-              onChange={keep}
+              onChange={rememberForm}
               isSuccess={(isValid) => {
                 state.current.isValid = isValid;
               }}
@@ -124,7 +124,7 @@ export default function RecipientInformation() {
         <HalfRoundButton
           testID={TestIds.checkoutButtonApplyRecipientInfo}
           title={I18n.t('apply')}
-          onPress={() => void apply()}
+          onPress={() => void submitRecipient()}
         />
       </View>
     </View>

@@ -27,12 +27,12 @@ import { isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { formatShopTime } from '@/utils/dates/clock';
 import { TestIds, testID } from '@/utils/testIds';
 
-const time = (date?: string) => formatShopTime(date, 'HH:mm');
+const formatTime = (date?: string) => formatShopTime(date, 'HH:mm');
 const weekdayOf = (date?: string) => formatShopTime(date, 'ddd');
 
 /** "02 March 10:00 - 12:00 (Sat)" */
 export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?: string) {
-  const hours = `${time(startDate)} - ${time(endDate)}`;
+  const hours = `${formatTime(startDate)} - ${formatTime(endDate)}`;
   return isEnglish(lang)
     ? `${formatShopTime(quotaDate, 'DD MMMM')} ${hours} (${weekdayOf(quotaDate)})`
     : `${formatShopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
@@ -60,31 +60,31 @@ export default function TimeslotSelect() {
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const known = useSelector(({ cart }: RootState) => cart.timeslotList);
-  const days = known ?? [];
+  const timeslotList = useSelector(({ cart }: RootState) => cart.timeslotList);
+  const days = timeslotList ?? [];
   const isFetching = useSelector(({ cart }: RootState) => cart.fetchingTimeslot);
-  const [picked, setPicked] = useState<TimeSlot>();
+  const [pickedSlot, setPickedSlot] = useState<TimeSlot>();
   const [hasFailed, setHasFailed] = useState(false);
 
-  const load = () => {
+  const loadTimeslots = () => {
     const ended = (isFailure: boolean) => () => setHasFailed(isFailure);
     AppStore.dispatch(CartActions.getTimeslotList({ showError: true }, ended(false), ended(true)));
   };
   const loadFirst = useEffectEvent(() => {
-    if (comeFrom === 'checkout' || (!days.length && !fromAddressBk)) load();
+    if (comeFrom === 'checkout' || (!days.length && !fromAddressBk)) loadTimeslots();
   });
   useEffect(() => loadFirst(), []);
 
   // The timeslot that the shopper chose may be missing from a newer list.
-  const open = slotsOf(days).filter(isTimeslotAvailable);
-  const [wanted] = [picked, selectedTimeslot].flatMap(
-    (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],
+  const availableSlots = slotsOf(days).filter(isTimeslotAvailable);
+  const [selectedSlot] = [pickedSlot, selectedTimeslot].flatMap(
+    (choice) => (choice?.id && availableSlots.findLast((slot) => isSame(slot, choice))) || [],
   );
-  const hasGone = !wanted && Boolean(picked ?? selectedTimeslot?.id);
+  const hasGone = !selectedSlot && Boolean(pickedSlot ?? selectedTimeslot?.id);
   // Only a timeslot with places left is selected automatically.
-  const active = wanted ?? open.find(({ quota }) => Number(quota) > 0);
+  const active = selectedSlot ?? availableSlots.find(({ quota }) => Number(quota) > 0);
 
-  const confirm = () => {
+  const confirmTimeslot = () => {
     if (!active) return;
     const chosen = { ...active, displayTime: displayTimeOf(active, lang) };
     if (comeFrom === 'checkout') {
@@ -94,9 +94,9 @@ export default function TimeslotSelect() {
     onSelectTimeSlot?.(chosen);
   };
 
-  const day = ({ key, value }: DateSlot) => {
+  const renderDay = ({ key, value }: DateSlot) => {
     const weekday = weekdayOf(key);
-    const own = value?.slots ?? [];
+    const slots = value?.slots ?? [];
     return (
       <View
         key={key}
@@ -115,34 +115,34 @@ export default function TimeslotSelect() {
           {formatShopTime(key, 'DD/M')}
         </Text>
         <View style={styles.slots}>
-          {own.map((slot) => (
+          {slots.map((slot) => (
             <TagLargeShadow
               key={slot.id}
               isFull={!isTimeslotAvailable(slot)}
               isAvail={isTimeslotAvailable(slot)}
-              startTime={time(slot.startDate)}
-              endTime={time(slot.endDate)}
+              startTime={formatTime(slot.startDate)}
+              endTime={formatTime(slot.endDate)}
               active={slot.id === active?.id}
               isPickupInStore={isPickupInStore}
-              rowLength={own.length}
-              onPress={() => setPicked(slot)}
+              rowLength={slots.length}
+              onPress={() => setPickedSlot(slot)}
             />
           ))}
         </View>
       </View>
     );
   };
-  const body = () => {
-    if (isFetching || (!known && !fromAddressBk)) return <HomeLoading />;
-    if (hasFailed) return <NetErrorButton isPage onPress={load} />;
+  const renderBody = () => {
+    if (isFetching || (!timeslotList && !fromAddressBk)) return <HomeLoading />;
+    if (hasFailed) return <NetErrorButton isPage onPress={loadTimeslots} />;
     if (!days.length) return <EmptyList emptyWord={I18n.t('emptyList.noTimeslotYet')} />;
     return (
       <>
-        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: BUTTON + bottom + 16 }]}>
+        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: BUTTON_HEIGHT + bottom + 16 }]}>
           {hasGone && <LiveRegionText style={styles.gone}>{I18n.t('checkout$.theSelectedIsFull')}</LiveRegionText>}
-          {days.map(day)}
+          {days.map(renderDay)}
         </ScrollView>
-        <HalfRoundButton title={I18n.t('confirm')} disabled={!active} onPress={confirm} />
+        <HalfRoundButton title={I18n.t('confirm')} disabled={!active} onPress={confirmTimeslot} />
       </>
     );
   };
@@ -152,12 +152,12 @@ export default function TimeslotSelect() {
         title={I18n.t('checkout$.deliveryTimeslot')}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      <View style={styles.body}>{body()}</View>
+      <View style={styles.body}>{renderBody()}</View>
     </View>
   );
 }
 
-const BUTTON = 70;
+const BUTTON_HEIGHT = 70;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },

@@ -76,18 +76,18 @@ const loadAddresses = () =>
 
 /** Sets the default delivery address as the billing address if the cart has none. */
 export async function ensureBillingAddress() {
-  const known = AppStore.getState().account.addressList;
-  const loading = known ?? loadAddresses();
+  const savedAddresses = AppStore.getState().account.addressList;
+  const loading = savedAddresses ?? loadAddresses();
   // After a reload, the cart has not loaded yet.
   if (!currentCartId(AppStore.getState())) await dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally }));
   if (AppStore.getState().cart.currentCart.paymentAddress) return;
-  const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
+  const defaultAddress = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const state = AppStore.getState();
   const cartId = currentCartId(state);
-  if (!usual || !cartId) return;
+  if (!defaultAddress || !cartId) return;
   try {
-    await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
-    AppStore.dispatch(CartActions.setBillingAddress(usual));
+    await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: defaultAddress.id });
+    AppStore.dispatch(CartActions.setBillingAddress(defaultAddress));
   } catch {
     // The order does not need one, and the next checkout tries again.
   }

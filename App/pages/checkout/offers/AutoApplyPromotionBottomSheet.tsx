@@ -51,7 +51,7 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
               [I18n.t('cart$.eCoupon'), coupons],
             ]}
             page={page}
-            onPress={(at) => pages.current?.scrollTo(at)}
+            onPress={(index) => pages.current?.scrollTo(index)}
           />
         </>
       ) : (

@@ -16,13 +16,13 @@ import { changePromotionCodesWithAlert } from '@/store/checkout/offers/changePro
 import { byExpiryDate } from './AutoApplyPromotionECoupon';
 import { EmptyCouponList, reloadCoupons } from './EmptyCouponList';
 
-const none: readonly VoucherInfo[] = [];
-const isIn = (list: readonly VoucherInfo[], { voucherCode }: VoucherInfo) =>
-  list.some((one) => one.voucherCode === voucherCode);
+const noVouchers: readonly VoucherInfo[] = [];
+const includesVoucher = (list: readonly VoucherInfo[], { voucherCode }: VoucherInfo) =>
+  list.some((voucher) => voucher.voucherCode === voucherCode);
 
 async function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[]) {
-  const add = chosen.filter((voucher) => !isIn(applied, voucher));
-  const remove = applied.filter((voucher) => !isIn(chosen, voucher));
+  const add = chosen.filter((voucher) => !includesVoucher(applied, voucher));
+  const remove = applied.filter((voucher) => !includesVoucher(chosen, voucher));
   if (!add.length && !remove.length) return;
   await changePromotionCodesWithAlert({ add, remove });
   // Removed vouchers can be chosen again, so the list is reloaded.
@@ -31,7 +31,7 @@ async function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherI
 
 /** Lets the shopper pay with any number of e-vouchers. */
 export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: () => void }) {
-  const applied = useSelector(appliedEVoucher) ?? none;
+  const applied = useSelector(appliedEVoucher) ?? noVouchers;
   const [chosen, setChosen] = useState(applied);
   const vouchers = vouchersForPayment(useSelector(voucherCouponList), applied).toSorted(byExpiryDate);
   /** The sheet can still be tapped while it closes. */
@@ -55,10 +55,10 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
             voucher={voucher}
             voucherType={VoucherType.VOUCHER_LIST}
             comeFrom="Checkout"
-            isSelected={isIn(chosen, voucher)}
+            isSelected={includesVoucher(chosen, voucher)}
             onPress={() =>
               setChosen(
-                isIn(chosen, voucher)
+                includesVoucher(chosen, voucher)
                   ? chosen.filter(({ voucherCode }) => voucherCode !== voucher.voucherCode)
                   : [...chosen, voucher],
               )

@@ -64,11 +64,11 @@ interface Props {
 export function CardOfferSection({ offer, balance, children }: Props) {
   const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
   const url = offer?.banner?.url;
-  const face = url ? EnvConfig.HYBRIS_K7_URL + url : findHybrisErrorMessage('VOP_CARD_FACE');
+  const cardImage = url ? EnvConfig.HYBRIS_K7_URL + url : findHybrisErrorMessage('VOP_CARD_FACE');
   return (
     <View>
       <View style={styles.header}>
-        {isRemote(face) && <Image source={{ uri: face }} resizeMode="contain" style={styles.face} />}
+        {isRemote(cardImage) && <Image source={{ uri: cardImage }} resizeMode="contain" style={styles.face} />}
         <Text style={styles.title}>{I18n.t('vop.vpCard')}</Text>
       </View>
       {isStaffDiscountLayoutEnabled() && (

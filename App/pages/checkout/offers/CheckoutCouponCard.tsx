@@ -36,9 +36,9 @@ export function CheckoutCouponCard({
   currency,
 }: Props) {
   const { code, description = '', igcValue, startDate, endDate, terms } = data;
-  const isApplied = applied.some((one) => one.code !== undefined && one.code === code);
-  const [open, setOpen] = useState<OwnVoucher>();
-  const isOpen = open === data;
+  const isApplied = applied.some((other) => other.code !== undefined && other.code === code);
+  const [expandedVoucher, setExpandedVoucher] = useState<OwnVoucher>();
+  const isOpen = expandedVoucher === data;
   return (
     <Ticket isSelected={isApplied} backdropColor={palette.page} style={cardStyle}>
       <Touchable
@@ -71,7 +71,7 @@ export function CheckoutCouponCard({
             accessibilityLabel={`${I18n.t('coupon.termsCondition')}, ${description}`}
             aria-expanded={isOpen}
             drawn={20}
-            onPress={() => setOpen(isOpen ? undefined : data)}
+            onPress={() => setExpandedVoucher(isOpen ? undefined : data)}
             style={styles.terms}
           >
             <Text style={styles.link}>{I18n.t('coupon.termsCondition')}</Text>

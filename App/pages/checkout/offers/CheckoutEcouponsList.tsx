@@ -23,7 +23,7 @@ import { OfferTabs } from './OfferTabs';
 
 const { dispatch } = AppStore;
 
-const load = (setHasFailed: (hasFailed: boolean) => void) =>
+const loadCoupons = (setHasFailed: (hasFailed: boolean) => void) =>
   void dispatch(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT' }, undefined, () => setHasFailed(true)));
 
 /** The member's coupons and e-vouchers. Several can be applied to the cart at once. */
@@ -34,24 +34,24 @@ export default function CheckoutEcouponsList() {
   const [page, setPage] = useState(0);
   const [codes, setCodes] = useState<readonly string[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
-  useEffect(() => load(setHasFailed), []);
+  useEffect(() => loadCoupons(setHasFailed), []);
 
   const isInCart = ({ voucherCode }: VoucherInfo) =>
     cart.appliedVoucherDetails?.some((applied) => applied.voucherCode === voucherCode) ?? false;
-  const usable = (applicableList ?? []).filter((voucher) => !isInCart(voucher));
-  const over = inapplicableList ?? [];
-  const shown = page === 0 ? usable : over;
+  const usableVouchers = (applicableList ?? []).filter((voucher) => !isInCart(voucher));
+  const inapplicable = inapplicableList ?? [];
+  const visibleCoupons = page === 0 ? usableVouchers : inapplicable;
   // In the order in which they were ticked, because the shop applies them one after the other.
-  const chosen = codes.flatMap((code) => usable.find(({ voucherCode }) => voucherCode === code) ?? []);
-  const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
+  const chosen = codes.flatMap((code) => usableVouchers.find(({ voucherCode }) => voucherCode === code) ?? []);
+  const totalValue = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
   const isExpress = useIsExpress();
   const { width } = useTicketSize(140);
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
 
   const toggle = (code: string) =>
-    setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);
+    setCodes(codes.includes(code) ? codes.filter((other) => other !== code) : [...codes, code]);
   const isDone = useRef(false);
-  const apply = () => {
+  const applyCoupons = () => {
     if (isDone.current) return;
     isDone.current = true;
     dispatch(CartActions.addCouponVoucher(chosen.map((data) => ({ data }))));
@@ -64,27 +64,27 @@ export default function CheckoutEcouponsList() {
       <OfferTabs
         {...testID(TestIds.btnCheckoutCheckoutecouponslistTouchableOpacity1)}
         tabs={[
-          [I18n.t('vip.Available'), applicableList ? usable.length : undefined],
+          [I18n.t('vip.Available'), applicableList ? usableVouchers.length : undefined],
           [I18n.t('vip.usedOrExpired'), inapplicableList?.length],
         ]}
         page={page}
         onPress={setPage}
       />
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { width }]}>
-        {page === 0 && usable.length > 0 && <Text style={styles.text}>{I18n.t('vip.couponListLabel')}</Text>}
+        {page === 0 && usableVouchers.length > 0 && <Text style={styles.text}>{I18n.t('vip.couponListLabel')}</Text>}
         {!applicableList && hasFailed && (
           <NetErrorButton
             onPress={() => {
               setHasFailed(false);
-              load(setHasFailed);
+              loadCoupons(setHasFailed);
             }}
             style={styles.retry}
           />
         )}
-        {applicableList && shown.length === 0 && (
+        {applicableList && visibleCoupons.length === 0 && (
           <Notice picture={Images.eCoupon_empty} title={I18n.t('vip.noApplicableCoupons')} />
         )}
-        {shown.map((voucher) => (
+        {visibleCoupons.map((voucher) => (
           <Ecoupon
             key={voucher.voucherCode}
             voucher={voucher}
@@ -93,16 +93,16 @@ export default function CheckoutEcouponsList() {
           />
         ))}
       </ScrollView>
-      {page === 0 && usable.length > 0 && (
-        <View style={[styles.footer, { paddingHorizontal: 16 + side }]}>
+      {page === 0 && usableVouchers.length > 0 && (
+        <View style={[styles.footer, { paddingHorizontal: 16 + columnMargin }]}>
           <View>
             <Text style={styles.note}>{I18n.t('vip.totalLabel')}</Text>
-            <Text style={styles.worth}>HK${worth}</Text>
+            <Text style={styles.worth}>HK${totalValue}</Text>
           </View>
           <Touchable
             {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity3)}
             disabled={!chosen.length}
-            onPress={apply}
+            onPress={applyCoupons}
             style={[styles.apply, isExpress && styles.express, !chosen.length && styles.off]}
           >
             <Text style={[styles.applyText, (isExpress || !chosen.length) && styles.darkText]}>

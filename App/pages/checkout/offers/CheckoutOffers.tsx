@@ -28,7 +28,7 @@ import { OfferListItem } from './OfferListItem';
 import { bankOffersError } from './PopupBankOffer';
 import { PopupPromotion } from './PopupPromotion';
 
-const none: readonly AppliedVoucher[] = [];
+const noVouchers: readonly AppliedVoucher[] = [];
 const SHEET = ['85%'];
 
 // `OfferListItem` skips tags without a text, so a nameless offer shows its code.
@@ -45,7 +45,7 @@ const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
 });
 
 /** Says that the shop has chosen an offer, with a link to change it. */
-const tellPromotion = (customAction: () => void) =>
+const showPromotionToast = (customAction: () => void) =>
   Toast.show(
     I18n.t('cart$.promotionCodeAutoAppliedReminder'),
     {
@@ -66,11 +66,11 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
   const [show, setShow] = useState(false);
   const isAuto = useSelector(hasAutoPromotionCodes);
   const isTogether = useSelector(hasCouponsWithCodes);
-  const applied = useSelector(appliedPromotion) ?? none;
-  const own = useSelector(appliedECoupon) ?? none;
-  const open = () => sheet.current?.present();
+  const applied = useSelector(appliedPromotion) ?? noVouchers;
+  const ownCoupons = useSelector(appliedECoupon) ?? noVouchers;
+  const openSheet = () => sheet.current?.present();
   useEffect(() => {
-    if (isShowAutoAppliedCoupon) tellPromotion(() => sheet.current?.present());
+    if (isShowAutoAppliedCoupon) showPromotionToast(() => sheet.current?.present());
   }, [isShowAutoAppliedCoupon]);
   return (
     <>
@@ -79,9 +79,9 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
         isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
         isBlinking={isBlinking}
         leftIcon={Images.promotionCodeIcon}
-        {...tagsOf(isTogether ? applied : applied.filter((coupon) => !own.includes(coupon)))}
-        onPress={isAuto ? open : () => setShow(true)}
-        onChange={open}
+        {...tagsOf(isTogether ? applied : applied.filter((coupon) => !ownCoupons.includes(coupon)))}
+        onPress={isAuto ? openSheet : () => setShow(true)}
+        onChange={openSheet}
       />
       <PopupPromotion
         show={show}
@@ -104,17 +104,21 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
 function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
   const hasSheet = useSelector((state: RootState) => hasAutoPromotionCodes(state) && hasCouponsWithCodes(state));
   const isTogether = useSelector(hasCouponsWithCodes);
-  const coupons = useSelector(appliedECoupon) ?? none;
-  const vouchers = useSelector(appliedEVoucher) ?? none;
+  const coupons = useSelector(appliedECoupon) ?? noVouchers;
+  const vouchers = useSelector(appliedEVoucher) ?? noVouchers;
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const worth = cart.zuduVoucherAmount;
-  const open = () => sheet.current?.present();
+  const voucherValue = cart.zuduVoucherAmount;
+  const openSheet = () => sheet.current?.present();
   return (
     <>
       <OfferListItem
         title={I18n.t(isTogether ? 'cart$.eVoucher' : 'cart$.eCouponEVoucher')}
         leftIcon={Images.eVoucherIcon}
-        arrowTitle={!isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${formatPrice(worth)}` : undefined}
+        arrowTitle={
+          !isTogether && voucherValue?.value
+            ? `${I18n.t('checkout$.totalLabel')} ${formatPrice(voucherValue)}`
+            : undefined
+        }
         {...tagsOf(isTogether ? vouchers : [...coupons, ...vouchers])}
         notes={
           getAppliedVocuherLargerThanCart(cart)
@@ -122,8 +126,8 @@ function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
             : ''
         }
         push={hasSheet ? undefined : 'CheckoutEcouponsList'}
-        onPress={hasSheet ? open : undefined}
-        onChange={open}
+        onPress={hasSheet ? openSheet : undefined}
+        onChange={openSheet}
       />
       {hasSheet && (
         <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
@@ -136,7 +140,7 @@ function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
 
 function Points() {
   const data = useSelector(({ base }: RootState) => base.memberPointBalance);
-  const { payWithPointsMoneyValue: paid, maxAllowedPayWithPointAmount: most } = useSelector(
+  const { payWithPointsMoneyValue: paid, maxAllowedPayWithPointAmount: maxAmount } = useSelector(
     (state: RootState) => state.cart.currentCart,
   );
   return (
@@ -145,7 +149,7 @@ function Points() {
       leftIcon={Images.pointsIcon}
       data={data}
       tags={paid?.value ? [formatPrice(paid)] : []}
-      maxAllowedPayWithPointAmount={most ?? 0}
+      maxAllowedPayWithPointAmount={maxAmount ?? 0}
       onSubmit={payWithPoints}
       onRemove={stopPayingWithPoints}
     />

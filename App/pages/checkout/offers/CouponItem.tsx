@@ -18,12 +18,12 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { TestIds, testID } from '@/utils/testIds';
 
-const BLINK = 500;
+const BLINK_DURATION = 500;
 /** Highlights a coupon that was chosen for the shopper. */
-function useBlink(isBlinking: boolean) {
+function useBlinkStyle(isBlinking: boolean) {
   const light = useSharedValue(0);
   useEffect(() => {
-    if (isBlinking) light.set(withRepeat(withTiming(1, { duration: BLINK }), 2));
+    if (isBlinking) light.set(withRepeat(withTiming(1, { duration: BLINK_DURATION }), 2));
   }, [isBlinking, light]);
   return useAnimatedStyle(() => ({
     backgroundColor: interpolateColor(light.get(), [0, 1], [palette.card, featureColors.offers.chosen]),
@@ -55,7 +55,7 @@ export function CouponItem({
   const isTyped = assignedToCustomer === false;
   const isOff = type === CouponType.UnavailableCoupons;
   const title = isTyped ? voucherCode : name;
-  const blink = useBlink(isBlinking);
+  const blink = useBlinkStyle(isBlinking);
   const isRemovable = type === CouponType.ValidatedCoupons;
   const ticket = (
     <Ticket

@@ -20,7 +20,7 @@ interface Props {
 /** A coupon that opens its details, with a checkbox to select it. */
 export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
   const navigation = useAppNavigation();
-  const about = couponName(voucher);
+  const label = couponName(voucher);
   const { height } = useTicketSize(140);
   return (
     <View style={[styles.ticket, { minHeight: height }]}>
@@ -30,7 +30,7 @@ export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
           {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity1)}
           role="checkbox"
           aria-checked={isChosen}
-          accessibilityLabel={about}
+          accessibilityLabel={label}
           onPress={onToggle}
           style={styles.choice}
         >
@@ -39,7 +39,7 @@ export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
       )}
       <Touchable
         {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity2)}
-        accessibilityLabel={I18n.t('offers.about', { name: about })}
+        accessibilityLabel={I18n.t('offers.about', { name: label })}
         onPress={() => navigation.push('CouponDetail', { data: voucher })}
         style={[styles.about, !onToggle && styles.alone]}
       >

@@ -26,11 +26,11 @@ export interface ListItemProps {
   isHideArrow?: boolean;
 }
 
-const isOn = (key: string) => (state: RootState) => state.base.buConfig?.CHECKOUT?.[key] === true;
+const isEnabled = (key: string) => (state: RootState) => state.base.buConfig?.CHECKOUT?.[key] === true;
 /** The shop finds and applies promotion codes automatically. */
-export const hasAutoPromotionCodes = isOn('ENABLE_AUTO_PROMOTION_CODE');
+export const hasAutoPromotionCodes = isEnabled('ENABLE_AUTO_PROMOTION_CODE');
 /** E-coupons are listed with the promotion codes, not with the e-vouchers. */
-export const hasCouponsWithCodes = isOn('ENABLE_ECOUPON_IN_PROMOTION');
+export const hasCouponsWithCodes = isEnabled('ENABLE_ECOUPON_IN_PROMOTION');
 
 /** The number of e-vouchers that the member can pay with, including those already applied. */
 const usableVouchers = (state: RootState) =>
@@ -39,11 +39,11 @@ const usableVouchers = (state: RootState) =>
 /** The text of the badge at the end of a row. */
 function useBadge(title: string) {
   const chosen = useSelector((state: RootState) => appliedPromotion(state)?.length ?? 0);
-  const usable = useSelector(usableVouchers);
+  const voucherCount = useSelector(usableVouchers);
   if (title === I18n.t('cart$.promotionCodeECoupon'))
     return I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', String(Math.min(1, chosen)));
-  if (title === I18n.t('cart$.eVoucher') && usable)
-    return I18n.t('cart$.promotionCodeAutoAppliedAvailable').replace('{R1}', String(usable));
+  if (title === I18n.t('cart$.eVoucher') && voucherCount)
+    return I18n.t('cart$.promotionCodeAutoAppliedAvailable').replace('{R1}', String(voucherCount));
 }
 
 /** A row for one kind of offer. */

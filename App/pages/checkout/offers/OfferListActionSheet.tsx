@@ -26,7 +26,7 @@ export function formatPoints(value?: number | string) {
   return groupDigits(whole);
 }
 /** "$1,234" of "$1,234.50" */
-function wholeMoney(text = '') {
+function wholeDollars(text = '') {
   const [dollars = '', cents] = text.split('.');
   return cents === undefined ? '$0' : dollars.replace('HK', '');
 }
@@ -39,11 +39,11 @@ interface SheetProps {
   onCancel: () => void;
 }
 
-function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, onCancel }: SheetProps) {
+function Actionsheet({ data, maxAllowedPayWithPointAmount: maxAmount = 0, onSubmit, onCancel }: SheetProps) {
   const [text, setText] = useState('');
   const { overallPointsBalance, overallAllowRedeemMoney } = data?.pointBalanceInformation ?? {};
   const amount = Number(text);
-  const isWrong = text !== '' && (amount === 0 || (most !== 0 && amount > (most.value ?? 0)));
+  const isWrong = text !== '' && (amount === 0 || (maxAmount !== 0 && amount > (maxAmount.value ?? 0)));
   const isReady = text !== '' && !isWrong;
   const message = MessageCatalog.getMessage(isWrong ? 'APP_CF_REDEEM_ERROR' : 'APP_CF_REDEEM_RATE_MSG', true);
   return (
@@ -61,12 +61,12 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
           </Text>
           <Text style={styles.text}>=</Text>
           <Text {...testID(TestIds.checkoutTextCFOverallAllowRedeemMoney)} style={styles.figure}>
-            HK{wholeMoney(overallAllowRedeemMoney?.formattedValue)}
+            HK{wholeDollars(overallAllowRedeemMoney?.formattedValue)}
           </Text>
         </View>
         <Text {...testID(TestIds.checkoutTextCFRedeemMax)} style={styles.text}>
           {I18n.t('checkout$.cfMaxRedeem')}{' '}
-          <Text style={styles.most}>{wholeMoney(most === 0 ? undefined : most.formattedValue)}</Text>{' '}
+          <Text style={styles.most}>{wholeDollars(maxAmount === 0 ? undefined : maxAmount.formattedValue)}</Text>{' '}
           {isEnglish() && I18n.t('offers.forThisOrder')}
         </Text>
         <View style={styles.entry}>

@@ -52,17 +52,17 @@ export function OfferListItem({
   const isHideArrow = title !== I18n.t('cart$.eCouponEVoucher') && isAuto && promotions.length > 0;
   const hasCards = isAuto && (isForCodes || (isForVouchers && isTogether));
 
-  const open = push && (() => navigation.push(push));
-  const opens = () => {
-    if (hasCards) return isTogether ? onPress : (open ?? onPress);
-    if (!onPress) return open;
+  const openPage = push && (() => navigation.push(push));
+  const getPressHandler = () => {
+    if (hasCards) return isTogether ? onPress : (openPage ?? onPress);
+    if (!onPress) return openPage;
     return isHideArrow ? undefined : onPress;
   };
   const labels = tags.filter(Boolean);
   const values = tagValues.filter(Boolean);
   return (
     <View {...testID(title === I18n.t('cart$.eCouponEVoucher') ? TestIds.viewPromotionList : TestIds.viewOfferItem)}>
-      <ListItem {...row} isHideArrow={isHideArrow && (hasCards || Boolean(onPress))} onPress={opens()} />
+      <ListItem {...row} isHideArrow={isHideArrow && (hasCards || Boolean(onPress))} onPress={getPressHandler()} />
       {hasCards ? (
         <View style={[styles.cards, (isForCodes ? coupon : vouchers.length > 0) && styles.full]}>
           {isForCodes && coupon && (
@@ -91,8 +91,12 @@ export function OfferListItem({
         <>
           {labels.length > 0 && (
             <View style={styles.tags}>
-              {labels.map((label, at) => (
-                <TagClose key={`${label} ${at}`} label={label} onRemove={() => onRemove?.(label, values[at] ?? '')} />
+              {labels.map((label, index) => (
+                <TagClose
+                  key={`${label} ${index}`}
+                  label={label}
+                  onRemove={() => onRemove?.(label, values[index] ?? '')}
+                />
               ))}
             </View>
           )}

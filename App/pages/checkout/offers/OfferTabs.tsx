@@ -11,16 +11,16 @@ interface Props extends Pick<TouchableProps, 'testID'> {
 
 export const OfferTabs = ({ tabs, page, onPress, ...test }: Props) => (
   <View role="tablist" style={styles.tabs}>
-    {tabs.map(([name, count], at) => (
+    {tabs.map(([name, count], index) => (
       <Touchable
         {...test}
         key={name}
         role="tab"
-        aria-selected={page === at}
-        onPress={() => onPress(at)}
-        style={[styles.tab, page === at && styles.focused]}
+        aria-selected={page === index}
+        onPress={() => onPress(index)}
+        style={[styles.tab, page === index && styles.focused]}
       >
-        <Text style={[styles.text, page === at && styles.focusedText]}>
+        <Text style={[styles.text, page === index && styles.focusedText]}>
           {count === undefined ? name : `${name} (${count})`}
         </Text>
       </Touchable>

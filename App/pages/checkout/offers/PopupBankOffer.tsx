@@ -39,7 +39,7 @@ export function bankOffersError(list?: BankOffers) {
 }
 
 /** Groups the offers by bank, in order of first appearance. */
-function inGroups(offers: readonly BankOfferRecord[]) {
+function groupByName(offers: readonly BankOfferRecord[]) {
   const groups = new Map<string, BankOfferRecord[]>();
   for (const offer of offers) {
     const { name = '' } = offer;
@@ -59,28 +59,28 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
     }),
     shallowEqual,
   );
-  const inForce = (offer: BankOfferRecord) =>
+  const appliedOffer = (offer: BankOfferRecord) =>
     cart.appliedBankDayPromotions?.find(({ uid }) => uid !== undefined && uid === offer.uid);
   const isAdditional = isAdditionalOrder(cart);
-  const offers = promotions.filter((offer) => !offer.isBanner && (!isAdditional || inForce(offer)));
+  const offers = promotions.filter((offer) => !offer.isBanner && (!isAdditional || appliedOffer(offer)));
   const forCard = offers.filter(({ subClubProgramName }) => subClubProgramName === CARD_OFFER);
   const banner = promotions.find(({ isBanner }) => isBanner);
   const balance = staffDiscountAccountBalance(crmAccBalanceRes);
 
-  const applied = offers.map(inForce).find(Boolean);
+  const applied = offers.map(appliedOffer).find(Boolean);
   const hasBank = applied && Boolean(applied.supportedBanks?.length);
   useEffect(() => {
     if (hasBank !== undefined) AppStore.dispatch(CartActions.setHaveSupportedBank(hasBank));
   }, [hasBank]);
 
-  const groups = inGroups(offers.filter((offer) => !forCard.includes(offer)));
+  const groups = groupByName(offers.filter((offer) => !forCard.includes(offer)));
   const isCard = isAdditional && (isEnrolled || groups.length > 0);
   const rowOf = (offer: BankOfferRecord) => (
     <PaymentRow
       key={offer.uid}
       {...testID(TestIds.btnReceivedofferPopupbankofferTouchableOpacity3)}
       accessibilityLabel={[offer.name, offer.name2, offer.description].filter(Boolean).join(', ')}
-      isChosen={inForce(offer) !== undefined}
+      isChosen={appliedOffer(offer) !== undefined}
       disabled={false}
       onPress={() => void chooseBankOffer(offer, onRemoveBankOffer)}
     >

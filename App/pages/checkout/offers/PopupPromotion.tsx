@@ -25,18 +25,18 @@ interface Props {
 function Body({ onClose }: Pick<Props, 'onClose'>) {
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
-  const ready = useSelector(({ vip }: RootState) => vip.applicableList);
+  const applicableVouchers = useSelector(({ vip }: RootState) => vip.applicableList);
   // Without the member's own coupons, which can be removed where they were chosen.
   const typed =
     useSelector(appliedPromotion)?.filter(
-      ({ voucherCode }) => !ready?.some((coupon) => coupon.voucherCode === voucherCode),
+      ({ voucherCode }) => !applicableVouchers?.some((coupon) => coupon.voucherCode === voucherCode),
     ) ?? [];
   const add = useSingleFlight(async () => {
     Keyboard.dismiss();
     const report = reportPromotionCode(code, AppStore.getState().cart.currentCart);
-    const refused = await changePromotionCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
-    setError(refused?.message ?? '');
-    if (refused) return void reportRejectedPromotionCode(refused.failure, report);
+    const rejections = await changePromotionCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
+    setError(rejections?.message ?? '');
+    if (rejections) return void reportRejectedPromotionCode(rejections.failure, report);
     setCode('');
     onClose();
   });

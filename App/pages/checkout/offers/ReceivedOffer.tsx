@@ -10,8 +10,8 @@ import type { ReceivedOfferLine, ReceivedOffers } from '@/services/cart/records'
 import type { RootState } from '@/store/reducers';
 
 /** The server sends translation keys for some of these. */
-const translated = ({ desc = '' }: ReceivedOfferLine) => I18n.textOf(desc) || desc;
-const plain = ({ desc }: ReceivedOfferLine) => desc;
+const translatedText = ({ desc = '' }: ReceivedOfferLine) => I18n.textOf(desc) || desc;
+const plainText = ({ desc }: ReceivedOfferLine) => desc;
 const valueOf = ({ value }: ReceivedOfferLine) => value;
 const pointsOf = ({ value = '' }: ReceivedOfferLine) =>
   Number.isNaN(Number.parseFloat(value)) ? value : value + I18n.t('cart$.pts');
@@ -19,13 +19,13 @@ const pointsOf = ({ value = '' }: ReceivedOfferLine) =>
 const KINDS: readonly [
   list: keyof ReceivedOffers,
   title: TextKey,
-  name: typeof plain,
+  name: typeof plainText,
   value: (line: ReceivedOfferLine) => string | undefined,
 ][] = [
-  ['promotionList', 'cart$.promotion', plain, valueOf],
-  ['estampList', 'cart$.eStamp', plain, valueOf],
-  ['ecouponList', 'cart$.eCouponEVoucher', translated, valueOf],
-  ['cashleafPointList', 'cart$.cashleafPoints', translated, pointsOf],
+  ['promotionList', 'cart$.promotion', plainText, valueOf],
+  ['estampList', 'cart$.eStamp', plainText, valueOf],
+  ['ecouponList', 'cart$.eCouponEVoucher', translatedText, valueOf],
+  ['cashleafPointList', 'cart$.cashleafPoints', translatedText, pointsOf],
 ];
 
 /** The benefits of a cart, grouped by kind. */
@@ -37,8 +37,8 @@ export const OfferBody = ({ info }: { info: ReceivedOffers }) =>
           <Text role="heading" style={styles.title}>
             {I18n.t(title)}
           </Text>
-          {info[kind].map((line, at) => (
-            <View key={at} style={styles.line}>
+          {info[kind].map((line, index) => (
+            <View key={index} style={styles.line}>
               <Text style={styles.name}>{name(line)}</Text>
               <Text style={styles.value}>{value(line)}</Text>
             </View>

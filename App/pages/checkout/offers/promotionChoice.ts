@@ -13,14 +13,14 @@ export const isSameCoupon = (one?: VoucherInfo, other?: VoucherInfo) =>
 
 /** The promotion selected in the sheet. The cart changes only when the shopper confirms it. */
 export function usePromotionChoice(onClose: () => void) {
-  const inForce = useSelector(appliedPromotion)?.find(({ voucherCode }) => voucherCode);
-  const [choice, setChoice] = useState({ inForce, coupon: inForce });
+  const appliedVoucher = useSelector(appliedPromotion)?.find(({ voucherCode }) => voucherCode);
+  const [choice, setChoice] = useState({ inForce: appliedVoucher, coupon: appliedVoucher });
   // Resets the selection when the cart or its promotion has changed.
-  if (codeOf(choice.inForce) !== codeOf(inForce)) setChoice({ inForce, coupon: inForce });
-  const select = (coupon?: VoucherInfo) => setChoice({ inForce, coupon });
+  if (codeOf(choice.inForce) !== codeOf(appliedVoucher)) setChoice({ inForce: appliedVoucher, coupon: appliedVoucher });
+  const select = (coupon?: VoucherInfo) => setChoice({ inForce: appliedVoucher, coupon });
 
   /** Codes that were entered earlier, and have been removed from the list since. */
-  const [removed, setRemoved] = useState<readonly VoucherInfo[]>([]);
+  const [removedCoupons, setRemovedCoupons] = useState<readonly VoucherInfo[]>([]);
   const [error, setError] = useState('');
   const [removeValidated] = useRemoveValidatedCouponsMutation();
   const [confirms, setConfirms] = useState(0);
@@ -28,24 +28,26 @@ export function usePromotionChoice(onClose: () => void) {
   const confirm = useSingleFlight(async () => {
     setError('');
     setConfirms((count) => count + 1);
-    if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
+    if (removedCoupons.length) void removeValidated(removedCoupons.flatMap((coupon) => codeOf(coupon) ?? []));
     const code = codeOf(choice.coupon);
-    const change = code ? { add: [{ type: 'COUPON', voucherCode: code }] } : inForce && { remove: [inForce] };
-    const refused = change && code !== codeOf(inForce) ? await changePromotionCodes(change) : undefined;
-    if (refused) setError(refused.message);
+    const change = code
+      ? { add: [{ type: 'COUPON', voucherCode: code }] }
+      : appliedVoucher && { remove: [appliedVoucher] };
+    const rejections = change && code !== codeOf(appliedVoucher) ? await changePromotionCodes(change) : undefined;
+    if (rejections) setError(rejections.message);
     else onClose();
   });
 
   return {
     selected: choice.coupon,
     select,
-    removed,
+    removed: removedCoupons,
     /** Removes an entered code from the list. */
     remove: (coupon: VoucherInfo) => {
       if (isSameCoupon(coupon, choice.coupon)) select();
-      setRemoved([...removed, coupon]);
+      setRemovedCoupons([...removedCoupons, coupon]);
     },
-    restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSameCoupon(one, coupon))),
+    restore: (coupon: VoucherInfo) => setRemovedCoupons((all) => all.filter((other) => !isSameCoupon(other, coupon))),
     error,
     /** How often the shopper has confirmed the choice. The code field is cleared each time. */
     confirms,

@@ -11,7 +11,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 const TIMEOUT = 3000;
 
 /** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */
-let treated: string | undefined;
+let appliedCode: string | undefined;
 
 /**
  * Makes the shop apply the cart's best promotion, unless the shopper has chosen one. Returns whether the cart may have
@@ -20,24 +20,24 @@ let treated: string | undefined;
 export function applyBestPromotion() {
   const state = AppStore.getState();
   const { code } = state.cart.currentCart;
-  if (!hasAutoPromotionCodes(state) || !code || code === treated || appliedPromotion(state)?.length)
+  if (!hasAutoPromotionCodes(state) || !code || code === appliedCode || appliedPromotion(state)?.length)
     return Promise.resolve(false);
   return dispatchAsync<boolean>((resolve) => {
     let isLate = false;
-    const tell = (mayBeApplied: boolean) => {
+    const finishRequest = (mayBeApplied: boolean) => {
       if (isLate && mayBeApplied) void refreshCart();
       resolve(mayBeApplied);
     };
-    const end = (answer: unknown) => {
+    const handleAnswer = (answer: unknown) => {
       const isApplied = Object.keys(Object(answer) as object).length > 0;
-      if (isApplied) treated = code;
-      tell(isApplied);
+      if (isApplied) appliedCode = code;
+      finishRequest(isApplied);
     };
     setTimeout(() => {
       isLate = true;
       resolve(false);
     }, TIMEOUT);
     // Without a response, the promotion may have been applied, so the caller has to check the cart.
-    return CartActions.autoApplyCoupon(end, (error) => tell(!isRefusal(error as ApiError)));
+    return CartActions.autoApplyCoupon(handleAnswer, (error) => finishRequest(!isRefusal(error as ApiError)));
   });
 }

@@ -6,19 +6,19 @@ export function removeBankOffer(proceed?: () => void) {
   const { dispatch, getState } = AppStore;
   const uid = getState().cart.currentCart.appliedBankDayPromotions?.[0]?.uid;
   if (!uid) return proceed?.();
-  const reload = () => {
+  const reloadCart = () => {
     dispatch(CartActions.getPaymentModes());
     dispatch(CartActions.getCurrentCart({ comeFrom: 'back', goBack: false }));
     dispatch(CartActions.getBankOffer({}));
   };
-  const done = () => {
-    reload();
+  const finishRemoval = () => {
+    reloadCart();
     proceed?.();
   };
   const [first, ...others] = uid.split('-');
   return dispatch(
     others.length
-      ? CartActions.setBankOffer(first ?? '', done, reload)
-      : CartActions.removeBankPromotion({ uid }, done, reload),
+      ? CartActions.setBankOffer(first ?? '', finishRemoval, reloadCart)
+      : CartActions.removeBankPromotion({ uid }, finishRemoval, reloadCart),
   );
 }

@@ -22,7 +22,7 @@ interface Props extends SheetOptions {
 
 /** Lists the products that can no longer be ordered. */
 export default function CheckoutOutOfStockBottomSheet({ oosProductList, ...sheet }: Props) {
-  const open = (itemCode?: string) => {
+  const openProduct = (itemCode?: string) => {
     sheet.onCancel();
     if (itemCode) NavigationService.push('ProductDetail', { itemCode });
   };
@@ -33,9 +33,9 @@ export default function CheckoutOutOfStockBottomSheet({ oosProductList, ...sheet
       </Text>
       <Text style={styles.description}>{I18n.t('checkout.oosPopupDescription')}</Text>
       <ScrollView style={styles.list}>
-        {oosProductList.map(({ code, quantity, product }, at) => (
-          <View key={at} style={styles.row}>
-            <Touchable role="link" accessibilityLabel={getProductName(product)} onPress={() => open(code)}>
+        {oosProductList.map(({ code, quantity, product }, index) => (
+          <View key={index} style={styles.row}>
+            <Touchable role="link" accessibilityLabel={getProductName(product)} onPress={() => openProduct(code)}>
               <ProductImage uri={cartEntryData(product, entryComponent.IMAGE)} style={styles.picture} />
             </Touchable>
             <View style={styles.texts}>

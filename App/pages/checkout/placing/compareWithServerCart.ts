@@ -17,9 +17,9 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 import { isSameOrder, reloadCheckout, type CheckoutSnapshot } from './order';
 
 const soldOutIn = ({ entries = [] }: CartWsDTO) => entries.filter(({ product }) => checkIsOutOfStock(product ?? {}));
-function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
-  const known = soldOutIn(before).map(({ product }) => product?.code);
-  return soldOutIn(now).filter(({ product }) => !known.includes(product?.code));
+function soldOutSince(previousCart: CartWsDTO, currentCart: CartWsDTO) {
+  const knownCodes = soldOutIn(previousCart).map(({ product }) => product?.code);
+  return soldOutIn(currentCart).filter(({ product }) => !knownCodes.includes(product?.code));
 }
 
 /**
@@ -32,10 +32,10 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
   Loading.show(true, true);
   try {
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
-    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
-    if (isSame(order, now)) return 'unchanged';
-    showPaymentModeOf(now);
-    soldOut = soldOutSince(order.cart, now);
+    const serverCart = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
+    if (isSame(order, serverCart)) return 'unchanged';
+    showPaymentModeOf(serverCart);
+    soldOut = soldOutSince(order.cart, serverCart);
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return 'stopped';

@@ -27,7 +27,7 @@ const UNAVAILABLE = [
 ];
 
 /** Says that products are unavailable, and returns to the cart, which shows them. */
-function tellUnavailable() {
+function showUnavailable() {
   getExpressDeliveryConfirmModal({
     title: I18n.t('cart$.itemsUnavailable'),
     content: I18n.t('cart$.updateShoppingCart'),
@@ -43,7 +43,7 @@ function tellUnavailable() {
 export function runExpressChecks({ cart }: CheckoutSnapshot) {
   const { checkoutSummaryInfo } = AppStore.getState().cart;
   if (UNAVAILABLE.some((list) => (checkoutSummaryInfo[list] as readonly unknown[] | undefined)?.length)) {
-    tellUnavailable();
+    showUnavailable();
     return false;
   }
   return (
@@ -67,7 +67,7 @@ async function loadTimeslots() {
 
 /** Offers a solution for a rejected express order. Returns whether to continue with the order. */
 export async function handleExpressRefusal({ cart }: CheckoutSnapshot, code: unknown, chooseAddress: () => void) {
-  if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) tellUnavailable();
+  if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) showUnavailable();
   else if (code === TODAY_FULL) {
     const isAccepted = await new Promise<boolean>((resolve) =>
       showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),

@@ -36,7 +36,7 @@ export function takeCheckoutSnapshot({
   };
 }
 
-const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartWsDTO) => [
+const contentsOf = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartWsDTO) => [
   entries
     ?.map(({ product, supplier, quantity, donationQuantity }) =>
       // A supplier delivers at its own times.
@@ -47,20 +47,23 @@ const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartW
 ];
 
 /** Whether a cart still has the same contents and destination. */
-export const isSameDelivery = ({ cart }: CheckoutSnapshot, now: CartWsDTO) =>
-  JSON.stringify(contents(cart)) === JSON.stringify(contents(now));
+export const isSameDelivery = ({ cart }: CheckoutSnapshot, currentCart: CartWsDTO) =>
+  JSON.stringify(contentsOf(cart)) === JSON.stringify(contentsOf(currentCart));
 
 /** Whether a cart is still exactly what the shopper has seen, including the price. */
-export function isSameOrder(order: CheckoutSnapshot, now: CartWsDTO) {
-  const price = (one: CartWsDTO, mode?: string) =>
+export function isSameOrder(order: CheckoutSnapshot, currentCart: CartWsDTO) {
+  const priceKey = (cart: CartWsDTO, mode?: string) =>
     JSON.stringify([
-      one.appliedVouchers?.map(({ voucherCode }) => voucherCode).toSorted() ?? [],
-      one.appliedBankDayPromotions?.map(({ uid }) => uid) ?? [],
-      one.amountToPay?.value,
+      cart.appliedVouchers?.map(({ voucherCode }) => voucherCode).toSorted() ?? [],
+      cart.appliedBankDayPromotions?.map(({ uid }) => uid) ?? [],
+      cart.amountToPay?.value,
       mode,
     ]);
   const { cart, payMode } = order;
-  return isSameDelivery(order, now) && price(cart, payMode) === price(now, getPaymentMode(now) ?? payMode);
+  return (
+    isSameDelivery(order, currentCart) &&
+    priceKey(cart, payMode) === priceKey(currentCart, getPaymentMode(currentCart) ?? payMode)
+  );
 }
 
 export const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());

@@ -1,7 +1,7 @@
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-let shown: PopupHandle | undefined;
+let currentPopup: PopupHandle | undefined;
 
 /** Shows what prevents the order. `onClose` opens the place to fix it. Only one popup at a time: others are dropped. */
 export function showCheckoutErrorModal(
@@ -13,8 +13,8 @@ export function showCheckoutErrorModal(
   buttonText = '',
   isExpress = false,
 ) {
-  if (shown?.isOpen?.()) return;
-  shown = Popup.Alert({
+  if (currentPopup?.isOpen?.()) return;
+  currentPopup = Popup.Alert({
     animationType: 'fade',
     title,
     content: message || `${I18n.t('payment.paymentMessage')} ${errorCode}`,
@@ -22,7 +22,7 @@ export function showCheckoutErrorModal(
     cancelText: buttonText || I18n.t('payment.okGotIt'),
     isExpressMode: isExpress,
     onCancel(hidden) {
-      shown = undefined;
+      currentPopup = undefined;
       onClose();
       hidden();
     },

@@ -27,7 +27,7 @@ const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProdu
 /** Everything from the order button to the payment, including its sheets. */
 export function usePlaceOrder({ goToCart, ...page }: Page) {
   const [isCheckoutBtnPress, setIsCheckoutBtnPress] = useState(false);
-  const [missing, setMissing] = useState<readonly OosProduct[]>();
+  const [missingProducts, setMissingProducts] = useState<readonly OosProduct[]>();
   const [isAsking, setIsAsking] = useState(false);
   const answer = useRef<(agrees: boolean) => void>(undefined);
   const tooltip = useSelector(({ cart }: RootState) => cart.tooltip);
@@ -54,7 +54,7 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
       answer.current = resolve;
       setIsAsking(true);
     });
-  const showOutOfStockSheet = (codes: readonly string[], cart: CartWsDTO) => setMissing(rowsOf(codes, cart));
+  const showOutOfStockSheet = (codes: readonly string[], cart: CartWsDTO) => setMissingProducts(rowsOf(codes, cart));
 
   const onCheckoutButtonPress = useSingleFlight(async () => {
     setIsCheckoutBtnPress(true);
@@ -67,7 +67,7 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
     }
   });
 
-  const closeMissing = () => setMissing(undefined);
+  const closeMissing = () => setMissingProducts(undefined);
   const sheets = (
     <>
       <CheckoutTerms
@@ -83,8 +83,8 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
         onCancel={() => reply(false)}
       />
       <CheckoutOutOfStockBottomSheet
-        show={missing !== undefined}
-        oosProductList={missing ?? []}
+        show={missingProducts !== undefined}
+        oosProductList={missingProducts ?? []}
         okText={I18n.t('express.unavailablePopUpActionText')}
         cancelText={I18n.t('close')}
         onOk={() => {

@@ -29,8 +29,8 @@ export const CartItemPreview = memo(
     const navigation = useAppNavigation();
     const { code: itemCode, zuduMarkDownMemPrice: memberPrice } = data;
     const name = cartEntryData(data, entryComponent.PRODUCT_NAME);
-    const now = basePrice && basePriceWithDiscount ? basePriceWithDiscount : basePrice;
-    const isReduced = now?.value !== basePrice?.value;
+    const currentPrice = basePrice && basePriceWithDiscount ? basePriceWithDiscount : basePrice;
+    const isReduced = currentPrice?.value !== basePrice?.value;
     return (
       <View style={[styles.row, isFirst && styles.first]}>
         <Touchable
@@ -55,7 +55,7 @@ export const CartItemPreview = memo(
                 <Money value={memberPrice.value} style={styles.price} />
               </View>
             ) : (
-              <Money value={now?.value} style={[styles.price, isReduced && styles.reduced]} />
+              <Money value={currentPrice?.value} style={[styles.price, isReduced && styles.reduced]} />
             )}
             {(memberPrice ?? isReduced) && <Money outdated value={basePrice?.value} style={styles.size} />}
             <Text style={[styles.quantity, isOverLimit(data, quantity) && styles.over]}>x{quantity}</Text>

@@ -41,11 +41,11 @@ export function CheckoutProductList({
     return (
       <View aria-hidden style={[styles.strip, wrapStyle]}>
         {[0, 1, 2].map((picture) => (
-          <Shimmer key={picture} width={SIDE} height={SIDE} />
+          <Shimmer key={picture} width={PICTURE_SIZE} height={PICTURE_SIZE} />
         ))}
       </View>
     );
-  const open = () => navigation.singlePush('ProductListDetail', { goodsList, isFA, isExpressDelivery });
+  const openProductList = () => navigation.singlePush('ProductListDetail', { goodsList, isFA, isExpressDelivery });
   return (
     <View style={wrapStyle}>
       <TitleBar
@@ -55,7 +55,7 @@ export function CheckoutProductList({
         color={palette.text}
         fontSize={textStyles.subheading.fontSize}
         link={`${I18n.t('checkout$.viewDetails')} ${count > 0 ? `(${count})` : ''}`}
-        onPress={open}
+        onPress={openProductList}
         shouldApplyCCSLayout={shouldApplyCCSLayout}
         style={cncTitleStyle}
       />
@@ -73,8 +73,8 @@ export function CheckoutProductList({
   );
 }
 
-const SIDE = 70;
+const PICTURE_SIZE = 70;
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', gap: 8, paddingBottom: 12 },
-  picture: { width: SIDE, height: SIDE, borderRadius: 8 },
+  picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: 8 },
 });

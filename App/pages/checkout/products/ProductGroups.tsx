@@ -66,16 +66,16 @@ interface Props {
 /** The products, grouped by who delivers them. */
 export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const remarks = ({ name }: DeliveryGroup) => (
+  const renderRemarks = ({ name }: DeliveryGroup) => (
     <DeliveryDirect content={I18n.t('checkout$.contactForDelivery').replace('%{supplierName}', () => name)} />
   );
 
-  const draw = (group: DeliveryGroup) => {
+  const renderGroup = (group: DeliveryGroup) => {
     const { name, supplierIcon, isSDD = false, isVP = false, isFA, entries } = group;
-    const pieces = entries.reduce((sum, { purchasedQuantity = 0 }) => sum + purchasedQuantity, 0);
+    const itemCount = entries.reduce((sum, { purchasedQuantity = 0 }) => sum + purchasedQuantity, 0);
     const list = {
       goodsList: entries,
-      count: isFA ? entries.reduce((sum, { donationQuantity = 0 }) => sum + donationQuantity, 0) : pieces,
+      count: isFA ? entries.reduce((sum, { donationQuantity = 0 }) => sum + donationQuantity, 0) : itemCount,
       isFA,
       shouldApplyCCSLayout,
     };
@@ -111,7 +111,7 @@ export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: P
         <>
           <CheckoutProductList {...list} icon={logo} title={logo ? '' : name} />
           {isDelivered && shouldApplyCCSLayout && <SupplierDelivery group={group} />}
-          {isDelivered && remarks(group)}
+          {isDelivered && renderRemarks(group)}
           {isDelivered && !shouldApplyCCSLayout && <SupplierDelivery group={group} />}
         </>
       );
@@ -133,13 +133,13 @@ export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: P
         <CheckoutProductList />
       </View>
     );
-  return getDeliveriesGroup(cart).map((group, at) => (
+  return getDeliveriesGroup(cart).map((group, index) => (
     <View
       key={`${group.name}-${group.isVP}`}
       {...testID(TestIds.viewProductSection)}
-      style={(isDelivered || at > 0) && styles.group}
+      style={(isDelivered || index > 0) && styles.group}
     >
-      {draw(group)}
+      {renderGroup(group)}
     </View>
   ));
 }

@@ -26,13 +26,13 @@ export default function ProductListDetail() {
       <ShopHeader title={I18n.t('checkout$.productList')} />
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         <View style={styles.card}>
-          {goodsList.map((line, at) =>
+          {goodsList.map((line, index) =>
             isGift(line) ? (
-              <EntryRow key={at} {...itemOfLine(line)} price={I18n.t('mybag_label_free')} />
+              <EntryRow key={index} {...itemOfLine(line)} price={I18n.t('mybag_label_free')} />
             ) : (
               <CartItemPreview
-                key={at}
-                isFirst={at === 0}
+                key={index}
+                isFirst={index === 0}
                 data={line.product ?? {}}
                 basePrice={line.basePrice}
                 basePriceWithDiscount={line.basePriceWithDiscount}

@@ -13,7 +13,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { PromotionCodeFormItem } from './PromotionCodeFormItem';
 
 const { dispatch, getState } = AppStore;
-const inForce = () =>
+const appliedCodes = () =>
   getState()
     .cart.appliedEcouponAndEvoucher?.map(({ code }) => code)
     .toSorted()
@@ -21,13 +21,13 @@ const inForce = () =>
 
 /** Page for entering a promotion code. On leaving, it reloads the checkout if the offers have changed. */
 export default function PromotionCouponCashleafBank() {
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const { goBack } = useAppNavigation();
-  const [before] = useState(inForce);
+  const [initialCodes] = useState(appliedCodes);
   // An error about a code must not show again at the next visit.
   useEffect(() => () => void dispatch(CartActions.setInputCouponError('')), []);
   const leave = () => {
-    if (inForce() !== before) dispatch(CartActions.getCheckoutPageInfo());
+    if (appliedCodes() !== initialCodes) dispatch(CartActions.getCheckoutPageInfo());
     goBack();
   };
   return (
@@ -37,7 +37,7 @@ export default function PromotionCouponCashleafBank() {
         clickGoBack={leave}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      <View {...testID(TestIds.viewPromotionList)} style={[styles.body, { paddingHorizontal: 10 + side }]}>
+      <View {...testID(TestIds.viewPromotionList)} style={[styles.body, { paddingHorizontal: 10 + columnMargin }]}>
         <PromotionCodeFormItem />
       </View>
       <HalfRoundButton {...testID(TestIds.checkoutButtonApplyPromotion)} title={I18n.t('apply')} onPress={leave} />

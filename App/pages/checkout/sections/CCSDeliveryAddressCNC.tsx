@@ -21,7 +21,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
   const isPickupInStore = useSelector(
     ({ cart }: RootState) => cart.currentCart.deliveryMode?.code === 'PICKUP_IN_STORE',
   );
-  const edit = () => {
+  const editRecipient = () => {
     recipient.takeFromCart();
     navigation.singlePush('RecipientInformation');
   };
@@ -44,7 +44,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
                 {...testID(TestIds.editReceiveInfo)}
                 accessibilityLabel={`${I18n.t('edit')}, ${I18n.t('checkout$.recipientInformation')}`}
                 drawn={20}
-                onPress={edit}
+                onPress={editRecipient}
               >
                 <Text style={styles.link}>{I18n.t('edit')}</Text>
               </Touchable>

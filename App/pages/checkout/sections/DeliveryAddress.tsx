@@ -71,15 +71,15 @@ export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeS
   const isWaiting = useSelector(({ cart }: RootState) =>
     Boolean(cart.loadingApi || cart.loadCheckoutApi || !cart.currentCart.code),
   );
-  const more = { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage, onSelectTimeSlot };
+  const addressParams = { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage, onSelectTimeSlot };
 
-  const body = () => {
+  const renderBody = () => {
     if (address) return <AddressWithBanner address={address} />;
     if (isWaiting) return <DeliveryAddressSkeleton />;
     return (
       <AddAddressButton
         id="checkoutButtonAddNewDeliveryAddress"
-        onPress={() => navigation.singlePush('AddressAdd', { ...more, emptyAddress: true })}
+        onPress={() => navigation.singlePush('AddressAdd', { ...addressParams, emptyAddress: true })}
       />
     );
   };
@@ -92,10 +92,10 @@ export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeS
           link={I18n.t('cart$.change')}
           linkTestID="checkoutButtonChangeDeliveryAddress"
           isLoading={isLoading}
-          onPress={() => navigation.navigate('AddressBook', more)}
+          onPress={() => navigation.navigate('AddressBook', addressParams)}
         />
       )}
-      {body()}
+      {renderBody()}
     </View>
   );
 }

@@ -28,13 +28,13 @@ export function DeliveryAddressExpress({
 }: Props) {
   const navigation = useAppNavigation();
   const address = useSelector(cartAddress);
-  const body = () => {
+  const renderBody = () => {
     if (isLoading) return <AddressSkeleton />;
     if (address) return <AddressWithBanner address={address} />;
     // With this `comeFrom`, the new address is also saved in the cart.
-    const add = () =>
+    const addAddress = () =>
       navigation.singlePush('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Checkout' });
-    return loading ? null : <AddAddressButton id="viewAddressInfo" onPress={add} />;
+    return loading ? null : <AddAddressButton id="viewAddressInfo" onPress={addAddress} />;
   };
   return (
     <View>
@@ -56,7 +56,7 @@ export function DeliveryAddressExpress({
           })
         }
       />
-      {body()}
+      {renderBody()}
     </View>
   );
 }

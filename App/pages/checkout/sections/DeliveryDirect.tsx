@@ -16,12 +16,12 @@ interface Props {
 export function DeliveryDirect({ content, isVirtual = false, title }: Props) {
   if (!content) return null;
   const isCCS = FeatureFlags.enableCCSLayout();
-  const usual = isCCS ? 'ccs.deliveryRemarks' : 'checkout$.deliveryRemarks';
+  const defaultTitle = isCCS ? 'ccs.deliveryRemarks' : 'checkout$.deliveryRemarks';
   return (
     <View {...testID(TestIds.viewDeliveryRemark)}>
       <TitleBar
         icon={<SectionIcon name={isVirtual ? 'deliveryDirect' : isCCS ? 'deliveryRemark' : 'deliveryCar'} />}
-        title={title ?? I18n.t(isVirtual ? 'checkout$.virtualProductDelivery' : usual)}
+        title={title ?? I18n.t(isVirtual ? 'checkout$.virtualProductDelivery' : defaultTitle)}
         color={palette.text}
         deliveryDetail
       />

@@ -46,7 +46,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
   const express = useExpressArrivalTime();
   const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpress && !isAdditional;
 
-  const address = () => {
+  const renderAddress = () => {
     if (isVirtual) return null;
     if (isExpress) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
     if (isAdditional) return isFirstLoad ? <AddressSkeleton /> : <DeliveryAddressAdditionalOrder />;
@@ -67,7 +67,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
       <Text role="heading" {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
         {I18n.t(isCC ? 'checkout$.pickUp' : shouldApplyCCSLayout ? 'hd' : 'checkout$.delivery')}
       </Text>
-      <View {...testID(TestIds.viewDeliveryAddress)}>{address()}</View>
+      <View {...testID(TestIds.viewDeliveryAddress)}>{renderAddress()}</View>
       {!isAdditional && !isVirtual && <SpecialInstructions ref={remark} />}
       <ProductGroups
         isDelivered

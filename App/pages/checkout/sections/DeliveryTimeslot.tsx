@@ -35,7 +35,7 @@ interface Props {
   loading?: boolean;
 }
 
-const select = ({ base, cart, account }: RootState) => {
+const selectState = ({ base, cart, account }: RootState) => {
   const { formattedPickupTime, ccNoValidTime } = cart.checkoutSummaryInfo;
   return {
     lang: base.session?.lang,
@@ -67,14 +67,14 @@ export function DeliveryTimeslot({
 }: Props) {
   const isExpress = useIsExpress();
   const navigation = useAppNavigation();
-  const { lang, mode, deliveryAddress, timeslotList, ...state } = useSelector(select, shallowEqual);
+  const { lang, mode, deliveryAddress, timeslotList, ...state } = useSelector(selectState, shallowEqual);
   const isHD = mode === DeliveryModeType.HomeDelivery;
   const isCC = mode === DeliveryModeType.ClickCollect;
   // Only home deliveries need an address.
   const hasTimeslots = Boolean(timeslotList?.length) && (state.hasAddresses || !isHD);
   const allFull = getIsDeliveryTimeslotAllFull();
 
-  const open = () => {
+  const openTimeslots = () => {
     if (allFull) return;
     if (isHD && !(deliveryAddress && state.hasAddresses))
       showCenteredToast(I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'));
@@ -86,23 +86,24 @@ export function DeliveryTimeslot({
       });
   };
 
-  const choice = () => {
-    const text = (id: keyof typeof TestIds, words: string, style: StyleProp<TextStyle> = font) => (
+  const renderChoice = () => {
+    const renderText = (id: keyof typeof TestIds, words: string, style: StyleProp<TextStyle> = font) => (
       <Text {...testID(id)} style={[styles.slot, style]}>
         {words}
       </Text>
     );
     if (!hasTimeslots)
-      return text(
+      return renderText(
         'checkoutTextDeliveryTimeSlotNoAvailable',
         I18n.t(state.hasFailed ? 'checkout$.timesFailed' : 'checkout$.noAvailableTime'),
       );
-    if (slot?.id) return text('checkoutTextDeliveryTimeSlotSelected', formatDeliveryTimeslot(slot, lang, true));
-    if (allFull) return text('checkoutTextDeliveryTimeSlotFull', I18n.t('checkout$.allTimeslotFull'), styles.none);
-    return text('checkoutTextDeliveryTimeSlotPleaseSelect', I18n.t('checkout$.pleaseSelectYourTimeslot'));
+    if (slot?.id) return renderText('checkoutTextDeliveryTimeSlotSelected', formatDeliveryTimeslot(slot, lang, true));
+    if (allFull)
+      return renderText('checkoutTextDeliveryTimeSlotFull', I18n.t('checkout$.allTimeslotFull'), styles.none);
+    return renderText('checkoutTextDeliveryTimeSlotPleaseSelect', I18n.t('checkout$.pleaseSelectYourTimeslot'));
   };
 
-  const face = () => {
+  const renderContent = () => {
     if (isExpress)
       return state.hasFailed ? (
         <NetErrorButton isBelow onPress={expressGetTimeslot} />
@@ -129,10 +130,10 @@ export function DeliveryTimeslot({
             {...testID(TestIds.checkoutButtonDeliveryTimeSlotExpressOption)}
             pressedOpacity={allFull ? 1 : undefined}
             disabled={allFull}
-            onPress={open}
+            onPress={openTimeslots}
             style={styles.choice}
           >
-            {choice()}
+            {renderChoice()}
             {!allFull && <ArrowForWard thin type="min" color={palette.brand} />}
           </Touchable>
         </ShadowCard>
@@ -154,17 +155,17 @@ export function DeliveryTimeslot({
     );
   };
 
-  const usual = isCC ? 'checkout$.collectionTime' : 'checkout$.deliveryTimeslot';
+  const defaultTitle = isCC ? 'checkout$.collectionTime' : 'checkout$.deliveryTimeslot';
   return (
     <View style={styles.section}>
       <TitleBar
         icon={<SectionIcon name={isCC ? 'deliveryCC' : 'deliveryCarGrey'} />}
-        title={I18n.t(isExpress ? 'express.deliveryTimeslot' : usual)}
+        title={I18n.t(isExpress ? 'express.deliveryTimeslot' : defaultTitle)}
         color={palette.text}
         isLoading={isLoading}
         loading={loading}
       />
-      {face()}
+      {renderContent()}
       {isExpress && !isLoading && !loading && <Text style={styles.remark}>{I18n.t('express.deliveryRemarks')}</Text>}
       {state.isFull && !isExpress && (
         <LiveRegionText style={styles.error}>{I18n.t('checkout$.theSelectedIsFull')}</LiveRegionText>

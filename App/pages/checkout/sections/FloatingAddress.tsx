@@ -16,14 +16,17 @@ export function FloatingAddress() {
   const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => getCurrentCart(state));
   const isCollected = isCC(cart);
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const address = getSingleLineAddressDisplay(isCollected ? cart.pickupStore?.address : cart.deliveryAddress);
   if (!address) return null;
-  const usual = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';
+  const defaultTitle = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';
   return (
-    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={[styles.bar, { paddingHorizontal: 16 + side }]}>
+    <View
+      ref={(view) => UXCam.occludeSensitiveView(view)}
+      style={[styles.bar, { paddingHorizontal: 16 + columnMargin }]}
+    >
       <SectionIcon name={isExpress ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'} />
-      <Text style={styles.label}>{I18n.t(isExpress ? 'goodsDetail.expressDeliveryLabel' : usual)}</Text>
+      <Text style={styles.label}>{I18n.t(isExpress ? 'goodsDetail.expressDeliveryLabel' : defaultTitle)}</Text>
       <Text numberOfLines={1} style={styles.text}>
         {normalizeSingleLineAddress(address)}
       </Text>

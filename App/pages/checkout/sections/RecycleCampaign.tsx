@@ -40,9 +40,9 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
   const content = isLate ? undefined : answer;
   const [remark, stamps] = content ?? [];
   const { width } = useWindowDimensions();
-  const [ticked, setTicked] = useState(false);
+  const [isTicked, setIsTicked] = useState(false);
   const [isClosed, setIsClosed] = useState(false);
-  const isWanted = ticked && !isClosed;
+  const isWanted = isTicked && !isClosed;
   useEffect(() => {
     AppStore.dispatch(CheckoutActions.setNeedRecycle(isWanted));
     // Reset, because the next order might not offer recycling.
@@ -53,7 +53,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
   const sign = FeatureFlags.enableCCSLayout() ? '' : MessageCatalog.getMessage('BOTTLE_RECYCLE_ICON');
   const banner = mediaUrl(remark?.media?.url);
   const icon = mediaUrl(stamps?.media?.url);
-  const open = () => urlTransform({ params: { contentType: 'INAPPURL', value: firstLink(stamps?.title) } });
+  const openCampaign = () => urlTransform({ params: { contentType: 'INAPPURL', value: firstLink(stamps?.title) } });
   return (
     <View style={styles.section}>
       <TitleBar
@@ -76,7 +76,9 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
             {!!icon && <Image source={{ uri: icon }} style={styles.icon} />}
             <View style={styles.texts}>
               <Text style={styles.name}>{stamps.content?.replaceAll(/<[^>]*(>|$)/g, '')}</Text>
-              {!!stamps.title && <HtmlText html={stamps.title} width={width - 140} onLink={open} style={styles.more} />}
+              {!!stamps.title && (
+                <HtmlText html={stamps.title} width={width - 140} onLink={openCampaign} style={styles.more} />
+              )}
             </View>
             <Touchable
               {...testID(TestIds.checkoutButtonCampaignClose)}
@@ -90,15 +92,15 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
         )}
         <View {...testID(TestIds.checkoutButtonCheckbox)}>
           <CheckBox
-            checked={ticked}
-            change={(_, checked) => setTicked(checked)}
+            checked={isTicked}
+            change={(_, checked) => setIsTicked(checked)}
             name={I18n.t('checkout$.bottleRecycleCheckBoxContent')}
             numberOfLines={0}
             labelStyle={styles.label}
             wrapStyle={styles.tick}
           />
         </View>
-        {ticked && <Text style={styles.remark}>{I18n.t('checkout$.bottleRecycleCheckBoxRemark')}</Text>}
+        {isTicked && <Text style={styles.remark}>{I18n.t('checkout$.bottleRecycleCheckBoxRemark')}</Text>}
       </View>
     </View>
   );

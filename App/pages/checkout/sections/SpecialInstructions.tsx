@@ -23,28 +23,28 @@ export interface RemarkHandle {
   finish: () => Promise<boolean>;
 }
 
-const LONGEST = 140;
-const cartNow = () => AppStore.getState().cart.currentCart.code;
+const MAX_LENGTH = 140;
+const currentCartCode = () => AppStore.getState().cart.currentCart.code;
 
 /** Field for instructions about the delivery or the pick-up. */
 export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
-  const saved = useSelector(({ cart }: RootState) => cart.currentCart.deliveryRemark);
+  const savedRemark = useSelector(({ cart }: RootState) => cart.currentCart.deliveryRemark);
   const [typed, setTyped] = useState<string>();
   const [isFocused, setIsFocused] = useState(false);
   const [error, setError] = useState('');
   const input = useRef<ComponentRef<typeof TextInput>>(null);
-  const text = typed ?? saved ?? '';
+  const text = typed ?? savedRemark ?? '';
   const sending = useRef<{ text: string; answer: Promise<boolean> }>(undefined);
   /** The cart that the text was typed for. */
   const cart = useRef<string>(undefined);
 
-  const refuse = (failure: ApiError) => {
+  const showError = (failure: ApiError) => {
     const code = getHybrisErrorCode(failure);
     const message = MessageCatalog.getErrorMessage(code, true);
     setError(message);
     if (message) FAEventLogger.sendErrorMessageEventLog({ message, error_code: code, eventAction: 'warning' });
   };
-  const send = () => {
+  const sendRemark = () => {
     const answer = dispatchAsync<boolean>((resolve) =>
       CartActions.sendDeliveryRemark(
         text,
@@ -53,7 +53,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
           resolve(true);
         },
         (failure) => {
-          refuse(failure as ApiError);
+          showError(failure as ApiError);
           resolve(false);
         },
       ),
@@ -68,24 +68,24 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
       input.current?.blur();
       const isTaken = sending.current?.text === text && (await sending.current.answer);
       // The text is sent again if it was rejected, got no answer or was replaced in another tab.
-      return (isTaken && AppStore.getState().cart.currentCart.deliveryRemark === text) || send();
+      return (isTaken && AppStore.getState().cart.currentCart.deliveryRemark === text) || sendRemark();
     },
   }));
 
   // A field that is removed with its page gets no blur event. After a logout, the text must not be saved in the next
   // cart.
   const leave = useEffectEvent(() => {
-    if (typed !== undefined && sending.current?.text !== text && cart.current === cartNow()) void send();
+    if (typed !== undefined && sending.current?.text !== text && cart.current === currentCartCode()) void sendRemark();
   });
   useEffect(() => () => leave(), []);
 
-  const change = ({ nativeEvent }: TextInputChangeEvent) => {
+  const handleChange = ({ nativeEvent }: TextInputChangeEvent) => {
     const { text: next } = nativeEvent;
     // The letters of a Chinese input method may exceed the limit, because fewer characters will replace them.
     const isComposing = 'isComposing' in nativeEvent && nativeEvent.isComposing;
-    if (next.length > LONGEST && !isComposing)
+    if (next.length > MAX_LENGTH && !isComposing)
       alertError({ content: MessageCatalog.getErrorMessage('DELIVERY_REMARK_EXCEED', true) });
-    cart.current = cartNow();
+    cart.current = currentCartCode();
     setTyped(next);
   };
   return (
@@ -104,16 +104,16 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
           {...testID(TestIds.checkoutInputSpecialInstructions)}
           accessibilityLabel={I18n.t('checkout$.specialInstructions')}
           value={text}
-          onChange={change}
+          onChange={handleChange}
           onFocus={() => setIsFocused(true)}
           onBlur={() => {
             setIsFocused(false);
             // Until the cart has loaded, the empty field would delete the saved text.
-            const isKnown = (typed ?? saved) !== undefined;
-            if (isKnown && sending.current?.text !== text) void send();
+            const isKnown = (typed ?? savedRemark) !== undefined;
+            if (isKnown && sending.current?.text !== text) void sendRemark();
           }}
           multiline
-          maxLength={LONGEST}
+          maxLength={MAX_LENGTH}
           submitBehavior="blurAndSubmit"
           enablesReturnKeyAutomatically
           placeholder={I18n.t('checkout$.pleaseEnterSpecialInstructions')}

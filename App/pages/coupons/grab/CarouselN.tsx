@@ -30,7 +30,7 @@ export function CarouselN({ itemList, itemOnPress, isFocus }: Props) {
         carouselData={itemList.map(({ media }) => mediaUrl(media?.url) ?? '')}
         labels={itemList.map(({ altText = '' }) => altText)}
         lang={inLanguage({ en: 'en', zt: 'zt' })}
-        itemOnPressFunc={(at) => itemList[at] && itemOnPress(itemList[at])}
+        itemOnPressFunc={(index) => itemList[index] && itemOnPress(itemList[index])}
         setActiveIndexFunc={setActive}
         isFocused={isFocus}
       />

@@ -13,7 +13,7 @@ import { GrabCouponItem } from './GrabCouponItem';
 export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: CouponSheetSource }) {
   const coupons = useSelector(({ grabCoupon }: RootState) => grabCoupon.grabCouponList);
   const [isOpen, setIsOpen] = useState(false);
-  const open = ({ couponID = '' }) => {
+  const openCoupon = ({ couponID = '' }) => {
     AppStore.dispatch(GrabCouponActions.setCouponId(couponID));
     setIsOpen(true);
   };
@@ -27,8 +27,8 @@ export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: Co
         </Text>
         <FlatList
           data={coupons.filter(({ discountType }) => discountType === title)}
-          keyExtractor={({ voucherCode }, at) => voucherCode ?? String(at)}
-          renderItem={({ item }) => <GrabCouponItem horizontal data={item} handleItemCallback={open} />}
+          keyExtractor={({ voucherCode }, index) => voucherCode ?? String(index)}
+          renderItem={({ item }) => <GrabCouponItem horizontal data={item} handleItemCallback={openCoupon} />}
           style={styles.list}
           contentContainerStyle={styles.content}
         />

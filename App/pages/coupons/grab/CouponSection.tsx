@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** How many coupons fit side by side on a phone. */
-const IN_SIGHT = 2;
+const VISIBLE_COUNT = 2;
 
 /** The coupons of one type, side by side. */
 export function CouponSection({ type, coupons, openAll, handleItemCallback }: Props) {
@@ -36,7 +36,7 @@ export function CouponSection({ type, coupons, openAll, handleItemCallback }: Pr
       <Touchable {...testID(TestIds.btnGrabCouponCouponsectionPressable1)} onPress={openAll} style={styles.header}>
         <Image source={getSectionIcon(type)} style={styles.icon} />
         <Text style={styles.title}>{I18n.textOf(type)}</Text>
-        {coupons.length > IN_SIGHT && (
+        {coupons.length > VISIBLE_COUNT && (
           <View {...testID(TestIds.btnGrabCouponCouponsectionPressable2)}>
             <ArrowForWard type="min" color={palette.brand} style={styles.arrow} />
           </View>
@@ -45,7 +45,7 @@ export function CouponSection({ type, coupons, openAll, handleItemCallback }: Pr
       <FlatList
         horizontal
         data={coupons}
-        keyExtractor={({ voucherCode }, at) => voucherCode ?? String(at)}
+        keyExtractor={({ voucherCode }, index) => voucherCode ?? String(index)}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.coupons}
         renderItem={({ item }) => (

@@ -71,7 +71,7 @@ export default function GrabCoupon() {
   } = useSelector((state: RootState) => state.grabCoupon);
   const banners = useBanners();
   const isFocus = useIsFocused();
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const [sheet, setSheet] = useState<{ comeFrom: CouponSheetSource; category?: string }>();
   const [hasAsked, setHasAsked] = useState(false);
   if (isLoadingApi && !hasAsked) setHasAsked(true);
@@ -88,7 +88,7 @@ export default function GrabCoupon() {
     dispatch(GrabCouponActions.setGrabAction(false));
   }, [grab]);
 
-  const open = ({ couponID = '', isCarousel = false }) => {
+  const openCoupon = ({ couponID = '', isCarousel = false }) => {
     dispatch(GrabCouponActions.setCouponId(couponID));
     setSheet({ comeFrom: isCarousel ? 'grabCouponCarousel' : 'grabCouponMain' });
   };
@@ -102,10 +102,10 @@ export default function GrabCoupon() {
   }, [openDetails]);
 
   const sections = FeatureFlags.getGrabCouponLandingDisplay().flatMap((type) => {
-    const own = coupons.filter(({ discountType }) => discountType === type);
-    return own.length > 0 ? [{ type, own }] : [];
+    const ownCoupons = coupons.filter(({ discountType }) => discountType === type);
+    return ownCoupons.length > 0 ? [{ type, own: ownCoupons }] : [];
   });
-  const nothing = () =>
+  const renderEmpty = () =>
     hasFailed ? (
       <NetErrorButton onPress={loadCoupons} style={styles.retry} />
     ) : (
@@ -114,14 +114,14 @@ export default function GrabCoupon() {
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('grabCoupon.title')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
+      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: columnMargin }]}>
         {!!banners.top && <Image source={{ uri: banners.top }} accessibilityLabel="" style={styles.banner} />}
         {coupons.length === 0 ? (
-          <View style={styles.nothing}>{hasAsked && !isLoadingApi ? nothing() : <ListLoading hasMore />}</View>
+          <View style={styles.nothing}>{hasAsked && !isLoadingApi ? renderEmpty() : <ListLoading hasMore />}</View>
         ) : (
           <>
             <View style={styles.inset}>
-              <FlashGrabCoupon comeFrom="grabCouponCarousel" limitNumber={limitNum} handleItemCallback={open} />
+              <FlashGrabCoupon comeFrom="grabCouponCarousel" limitNumber={limitNum} handleItemCallback={openCoupon} />
             </View>
             {banners.items.length > 0 && (
               <CarouselN itemList={banners.items} itemOnPress={openBanner} isFocus={isFocus} />
@@ -133,7 +133,7 @@ export default function GrabCoupon() {
                   type={type}
                   coupons={own}
                   openAll={() => setSheet({ comeFrom: 'grabCouponMain', category: type })}
-                  handleItemCallback={open}
+                  handleItemCallback={openCoupon}
                 />
               ))}
             </View>

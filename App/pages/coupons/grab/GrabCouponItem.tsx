@@ -23,7 +23,7 @@ interface Props {
 export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCallback }: Props) {
   const { voucherCode, name = '', endDate, grabbed, image, discountType = '' } = data;
   const tag = FeatureFlags.enableGrabCouponRemarkTag() ? remarkTag(data) : undefined;
-  const word = I18n.t(grabbed ? 'grabCoupon_grabbed' : 'grabCoupon_grab');
+  const buttonText = I18n.t(grabbed ? 'grabCoupon_grabbed' : 'grabCoupon_grab');
   const isOfProduct = !(discountType in DiscountType) || discountType === DiscountType.PRODUCT_COUPON;
   const picture = isOfProduct ? image?.url : logoUrl;
   return (
@@ -51,12 +51,12 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
           >{`${I18n.t('grabCoupon_ValidTil')} ${formatShopTime(endDate, 'YYYY/MM/DD')}`}</Text>
         )}
         <Touchable
-          accessibilityLabel={`${word}, ${name}`}
+          accessibilityLabel={`${buttonText}, ${name}`}
           drawn={34}
           onPress={() => collectCoupon(data, GrabCouponPage.LANDING_PAGE)}
           style={[styles.button, grabbed && styles.off]}
         >
-          <Text style={[styles.word, grabbed && styles.offWord]}>{word}</Text>
+          <Text style={[styles.word, grabbed && styles.offWord]}>{buttonText}</Text>
         </Touchable>
       </View>
     </View>

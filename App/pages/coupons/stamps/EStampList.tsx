@@ -57,17 +57,17 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
 export default function EStampList() {
   const { answer, state, refresh } = useAnswer({ key: 'stamps', ask: UserApi.getEstampList });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
-  const side = useColumnMargin();
+  const columnMargin = useColumnMargin();
   const campaigns = answer?.entries ?? [];
-  const nothing = () => {
+  const renderEmpty = () => {
     if (answer) return <Notice picture={Images.eCoupon_empty} title={I18n.t('estamp.estampEmpty')} />;
     return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />;
   };
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('estamp.estampTitle')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <ScrollView style={styles.body} contentContainerStyle={[styles.list, { paddingHorizontal: 16 + side }]}>
-        {campaigns.length === 0 && nothing()}
+      <ScrollView style={styles.body} contentContainerStyle={[styles.list, { paddingHorizontal: 16 + columnMargin }]}>
+        {campaigns.length === 0 && renderEmpty()}
         {campaigns.map((campaign) => (
           <Campaign key={campaign.id ?? campaign.estampCampaignCode} campaign={campaign} />
         ))}

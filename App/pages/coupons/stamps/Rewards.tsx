@@ -24,9 +24,9 @@ export function Rewards({ title, rewards, estampType }: Props) {
         {title}
       </Text>
       <View style={styles.grid}>
-        {rewards.map((reward, at) => (
+        {rewards.map((reward, index) => (
           <Touchable
-            key={at}
+            key={index}
             onPress={() => singlePush('EStampDetail', { estampType, redeemProductShow: reward })}
             style={styles.reward}
           >

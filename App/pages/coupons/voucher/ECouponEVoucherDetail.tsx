@@ -59,8 +59,8 @@ export default function ECouponEVoucherDetail() {
   const { type, name, description, terms, onlineExclusive, valueFormatted } = coupon;
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const side = useColumnMargin();
-  const width = usePaneWidth() - 2 * side;
+  const columnMargin = useColumnMargin();
+  const width = usePaneWidth() - 2 * columnMargin;
   const [isHowTo, setHowTo] = useState(false);
   const isVoucher = type === 'VOUCHER';
   const isOwn = useMemberGuard();
@@ -101,7 +101,7 @@ export default function ECouponEVoucherDetail() {
           </Touchable>
         }
       />
-      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
+      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: columnMargin }]}>
         <View style={styles.summary}>
           {onlineExclusive && <OnlineOnlyLabel id={IDS.online} />}
           <View style={styles.row}>

@@ -14,8 +14,8 @@ import type { useRedemptionCode } from './useRedemptionCode';
 /** Highlights the remaining seconds. Only the Chinese sentence continues after them. */
 function CountDown({ seconds }: { seconds: number }) {
   const second = I18n.t('evoucher.qrcodeSecond');
-  const [gap, place] = isEnglish() ? [' ', '{R1}'] : ['', `{R1}${second}`];
-  const [before, after = ''] = I18n.t('evoucher.qrcodeCountDown').split(place);
+  const [gap, placeholder] = isEnglish() ? [' ', '{R1}'] : ['', `{R1}${second}`];
+  const [before, after = ''] = I18n.t('evoucher.qrcodeCountDown').split(placeholder);
   return (
     <Text style={styles.countDown}>
       {before}

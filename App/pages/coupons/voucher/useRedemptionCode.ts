@@ -20,13 +20,13 @@ export function useRedemptionCode(voucher?: VoucherInfo) {
   const { answer, state, refresh } = useAnswer({
     key: voucherCode || undefined,
     async ask() {
-      const asked = Date.now();
+      const requestedAt = Date.now();
       const user = userId(AppStore.getState());
       const { qrcode, expired } = await CouponApi.getEvoucherQrcode(user, voucherCode, voucherSourceType);
       if (!qrcode && !expired) throw new Error('no code');
       // The code is valid from the request on, so a slow answer leaves less time.
       setNow(Date.now());
-      return { qrcode, isRefused: Boolean(expired), until: asked + SECONDS * 1000 };
+      return { qrcode, isRefused: Boolean(expired), until: requestedAt + SECONDS * 1000 };
     },
   });
 

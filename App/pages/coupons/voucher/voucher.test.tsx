@@ -11,9 +11,9 @@ import { BareStack } from '../../../../tests/BareStack';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
 import ECouponEVoucherDetail from './ECouponEVoucherDetail';
 
-const ask = vi.spyOn(CouponApi, 'getEvoucherQrcode');
+const getQrCode = vi.spyOn(CouponApi, 'getEvoucherQrcode');
 beforeEach(() => {
-  ask.mockReset();
+  getQrCode.mockReset();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_REDEEM_E_VOUCHER_QR_CODE: true } }));
   store.dispatch(BaseActions.setIsLogin(true));
   store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
@@ -42,37 +42,37 @@ const code = () => screen.queryByRole('img', { name: 'Use it in a store' });
 const renew = () => screen.getByRole('button', { name: 'New code' });
 
 it('removes an expired code, and does not show it again while a new one loads or fails', async () => {
-  ask.mockResolvedValueOnce({ qrcode: 'first' });
+  getQrCode.mockResolvedValueOnce({ qrcode: 'first' });
   await open();
   const first = code()?.innerHTML;
   expect(screen.getByText('29 seconds')).toBeInTheDocument();
   await advanceTime(31_000);
   expect(code()).toBeNull();
 
-  ask.mockRejectedValueOnce(new Error('lost'));
+  getQrCode.mockRejectedValueOnce(new Error('lost'));
   fireEvent.click(renew());
   expect(code()).toBeNull();
   await advanceTime(10);
   expect(screen.getByText(/could not be loaded/)).toBeInTheDocument();
 
-  ask.mockResolvedValueOnce({ qrcode: 'second' });
+  getQrCode.mockResolvedValueOnce({ qrcode: 'second' });
   fireEvent.click(renew());
   await advanceTime(10);
   await advanceTime(1000);
   expect(code()?.innerHTML).not.toBe(first);
   expect(screen.getByText('29 seconds')).toBeInTheDocument();
-  expect(ask.mock.calls).toEqual(Array.from({ length: 3 }, () => ['current', 'EV1', 'GIT']));
+  expect(getQrCode.mock.calls).toEqual(Array.from({ length: 3 }, () => ['current', 'EV1', 'GIT']));
 });
 
 it('counts down from when the code was requested, even if the answer is slow', async () => {
-  ask.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 12_000, { qrcode: 'late' })));
+  getQrCode.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 12_000, { qrcode: 'late' })));
   await open();
   await advanceTime(11_100);
   expect(screen.getByText('18 seconds')).toBeInTheDocument();
 });
 
 it('says that a voucher has already been used, and goes back', async () => {
-  ask.mockResolvedValueOnce({ expired: true });
+  getQrCode.mockResolvedValueOnce({ expired: true });
   await open();
   expect(code()).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Back to my e-vouchers' }));
@@ -88,14 +88,14 @@ it.each<[string, VoucherInfo]>([
   ['a coupon', { type: 'COUPON' }],
 ])('requests no code for %s', async (_, other) => {
   await open({ ...voucher, ...other });
-  expect([ask.mock.calls.length, screen.queryByText('Use it in a store')]).toEqual([0, null]);
+  expect([getQrCode.mock.calls.length, screen.queryByText('Use it in a store')]).toEqual([0, null]);
 });
 
 it('hides the voucher when another member logs in', async () => {
-  ask.mockResolvedValue({ qrcode: 'first' });
+  getQrCode.mockResolvedValue({ qrcode: 'first' });
   await open();
   act(() => void store.dispatch(BaseActions.setProfileInfo({ uid: 'lee' })));
   await advanceTime(1000);
   expect(screen.queryByRole('heading', { name: 'Details', hidden: true })).toBeNull();
-  expect(ask).toHaveBeenCalledOnce();
+  expect(getQrCode).toHaveBeenCalledOnce();
 });

@@ -41,18 +41,18 @@ export default function AvailableStore() {
   const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));
   const [hasPickUp, setPickUp] = useState(Boolean(config?.CNC_IN_STOCK_STORES_FLAG));
   const { places, place: chosenPlace, setPlace, retryPlaces } = useStoreDistricts('all');
-  const usual = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
+  const cartArea = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
   const all = stock?.stores ?? [];
-  const { place, shown } = filterStores(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
-  const tick = (change: () => void) => {
+  const { place, shown } = filterStores(all, { inStock, cncOnly: hasPickUp && !isHD }, cartArea, chosenPlace);
+  const changeFilter = (change: () => void) => {
     change();
     // The whole city is searched because nothing was found in the cart's district; the list must not jump back there.
-    if (!place.region && usual.district) setPlace({});
+    if (!place.region && cartArea.district) setPlace({});
   };
 
   const [chosen, setChosen] = useState<Store>();
   const [wantsMap, setMap] = useState(false);
-  const open = (store: Store) => {
+  const showOnMap = (store: Store) => {
     setChosen(store);
     setMap(true);
   };
@@ -74,7 +74,7 @@ export default function AvailableStore() {
     retry();
     retryPlaces();
   };
-  const content = () => {
+  const renderContent = () => {
     if (isLoading) return <HomeLoadingImage style={styles.loading} />;
     if (hasFailed) return <NetErrorButton onPress={retryAll} style={styles.failure} />;
     if (isMap) return <LazyMap stores={shown} chosen={store} onChoose={setChosen} percent={30} cameFrom={cameFrom} />;
@@ -85,7 +85,7 @@ export default function AvailableStore() {
         isHD={isHD}
         cameFrom={cameFrom}
         storePickUpInfo={storePickUpInfo}
-        onChoose={open}
+        onChoose={showOnMap}
       />
     );
   };
@@ -106,7 +106,7 @@ export default function AvailableStore() {
                 <CheckBox
                   name={I18n.t('goodsDetail.hasClickCollectService')}
                   checked={hasPickUp}
-                  change={() => tick(() => setPickUp(!hasPickUp))}
+                  change={() => changeFilter(() => setPickUp(!hasPickUp))}
                   wrapStyle={styles.box}
                   labelStyle={textStyles.body}
                 />
@@ -114,7 +114,7 @@ export default function AvailableStore() {
               <CheckBox
                 name={I18n.t('goodsDetail.instockStores')}
                 checked={inStock}
-                change={() => tick(() => setInStock(!inStock))}
+                change={() => changeFilter(() => setInStock(!inStock))}
                 wrapStyle={styles.box}
                 labelStyle={textStyles.body}
               />
@@ -126,7 +126,7 @@ export default function AvailableStore() {
           </Text>
         </View>
       </View>
-      <View style={styles.content}>{content()}</View>
+      <View style={styles.content}>{renderContent()}</View>
     </View>
   );
 }

@@ -23,9 +23,9 @@ function labelOf(prefix: string, name: string) {
 const FACILITIES: Readonly<Record<string, string | undefined>> = { C: 'clickAndCollect', K: 'parking' };
 
 type Chosen<Item> = Readonly<Record<string, Item>>;
-function toggled<Item>(chosen: Chosen<Item>, name: string, item: Item): Chosen<Item> {
-  const { [name]: known, ...others } = chosen;
-  return known ? others : { ...chosen, [name]: item };
+function toggleItem<Item>(chosen: Chosen<Item>, name: string, item: Item): Chosen<Item> {
+  const { [name]: selectedItem, ...others } = chosen;
+  return selectedItem ? others : { ...chosen, [name]: item };
 }
 
 interface HeadingProps {
@@ -49,11 +49,11 @@ function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
   useEffect(() => {
     if (isMissing) AppStore.dispatch(StoreActions.getStoreBrandList());
   }, [isMissing]);
-  const [saved] = useState(() => AppStore.getState().brand.brandFilter);
-  const [selectBrandMap, setBrands] = useState(saved.selectBrandMap ?? {});
-  const [selectOptonMap, setFacilities] = useState(saved.selectOptonMap ?? {});
-  const [parking, setParking] = useState(Boolean(saved.parking));
-  const [open, setOpen] = useState({ facilities: true, brands: true });
+  const [savedFilter] = useState(() => AppStore.getState().brand.brandFilter);
+  const [selectBrandMap, setBrands] = useState(savedFilter.selectBrandMap ?? {});
+  const [selectOptonMap, setFacilities] = useState(savedFilter.selectOptonMap ?? {});
+  const [parking, setParking] = useState(Boolean(savedFilter.parking));
+  const [expandedSections, setExpandedSections] = useState({ facilities: true, brands: true });
   const count = Object.keys(selectBrandMap).length + Object.keys(selectOptonMap).length;
 
   const reset = () => {
@@ -71,10 +71,10 @@ function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
       <ScrollView style={styles.all}>
         <Heading
           title={I18n.t('itemFilter.facilities')}
-          spread={open.facilities}
-          onUpdateSpread={(spread) => setOpen({ ...open, facilities: spread })}
+          spread={expandedSections.facilities}
+          onUpdateSpread={(spread) => setExpandedSections({ ...expandedSections, facilities: spread })}
         />
-        {open.facilities &&
+        {expandedSections.facilities &&
           facilities.map((facility) => (
             <View
               {...testID(TestIds.btnStorelocatorComponentsFilterTouchableOpacity1)}
@@ -84,7 +84,7 @@ function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
               <CheckBox
                 name={labelOf('facilitiesFilter', FACILITIES[facility.code] ?? facility.code)}
                 checked={facility.code in selectOptonMap}
-                change={() => setFacilities(toggled(selectOptonMap, facility.code, facility))}
+                change={() => setFacilities(toggleItem(selectOptonMap, facility.code, facility))}
                 wrapStyle={styles.box}
                 labelStyle={textStyles.body}
               />
@@ -93,10 +93,10 @@ function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
         <View style={styles.division} />
         <Heading
           title={I18n.t('itemFilter.allBrands')}
-          spread={open.brands}
-          onUpdateSpread={(spread) => setOpen({ ...open, brands: spread })}
+          spread={expandedSections.brands}
+          onUpdateSpread={(spread) => setExpandedSections({ ...expandedSections, brands: spread })}
         />
-        {open.brands && (
+        {expandedSections.brands && (
           <View style={styles.brands}>
             {brands.map((brand) => (
               <Tag
@@ -105,7 +105,7 @@ function Panel({ onApply }: { onApply: (selection: Selection) => void }) {
                 count={brand.count}
                 tick
                 active={brand.name in selectBrandMap}
-                onPress={() => setBrands(toggled(selectBrandMap, brand.name, brand))}
+                onPress={() => setBrands(toggleItem(selectBrandMap, brand.name, brand))}
               />
             ))}
           </View>

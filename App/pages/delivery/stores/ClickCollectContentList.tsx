@@ -25,19 +25,19 @@ interface Props {
 }
 
 /** Adds the distance to a store that has none yet. */
-function measured(store: Store, at?: Position): Store {
+function withDistance(store: Store, position?: Position): Store {
   const { latitude = store.latitude, longitude = store.longitude } = store.geoPoint ?? {};
-  const isKnown = [at?.latitude, at?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
+  const isKnown = [position?.latitude, position?.longitude, latitude, longitude].every(isLatitudeOrLongitude);
   if (store.distanceKm !== undefined || !isKnown) return store;
-  return { ...store, distanceKm: getDistance(at?.latitude, at?.longitude, latitude, longitude) };
+  return { ...store, distanceKm: getDistance(position?.latitude, position?.longitude, latitude, longitude) };
 }
 
 /** Moves the ticked store to the top; during a search, only if it matches. */
-export function withSelectedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, at?: Position) {
+export function withSelectedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, position?: Position) {
   if (!ticked?.zuduStoreNumber) return stores;
   const listed = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === String(ticked.zuduStoreNumber));
   if (!listed && isSearch) return stores;
-  return [listed ?? measured(ticked, at), ...stores.filter((store) => store !== listed)];
+  return [listed ?? withDistance(ticked, position), ...stores.filter((store) => store !== listed)];
 }
 
 const NoResult = () => (
@@ -48,7 +48,7 @@ const NoResult = () => (
 );
 
 /** The stores where the cart can be collected, nearest first if the shopper's position is known. */
-export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: at, header }: Props) {
+export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: position, header }: Props) {
   const [keyword, setKeyword] = useState('');
   const { places, place, setPlace, retryPlaces } = useStoreDistricts('pickUp');
   const { items, state, loadMore } = useStoreSearch(
@@ -60,21 +60,24 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
       ...(['cart', 'homepage'].includes(comeFrom.toLowerCase()) && { pickupExpressEligible: true }),
     },
   );
-  const ticked = usePreselectedStore();
+  const preselectedStore = usePreselectedStore();
   const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
 
   // While another search loads, the previous stores stay: a row that disappeared under the finger would lose the tap.
   const isSearch = Boolean(keyword.trim() || place?.region);
-  const [last, setLast] = useState({ items, isSearch });
-  if (items && items !== last.items) setLast({ items, isSearch });
+  const [lastList, setLastList] = useState({ items, isSearch });
+  if (items && items !== lastList.items) setLastList({ items, isSearch });
   const isOld = !items && state === 'loading';
-  const stores = items || isOld ? last.items && withSelectedFirst(last.items, ticked, last.isSearch, at) : undefined;
+  const stores =
+    items || isOld
+      ? lastList.items && withSelectedFirst(lastList.items, preselectedStore, lastList.isSearch, position)
+      : undefined;
 
   const retry = () => {
     loadMore();
     retryPlaces();
   };
-  const rest = () => {
+  const renderFooter = () => {
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.rest} />;
     if (state === 'loading') return <ActivityIndicator color={palette.brand} style={styles.rest} />;
     return stores?.length ? undefined : <NoResult />;
@@ -98,22 +101,22 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
           <SearchBar places={places} place={place} onPlaceChange={setPlace} onSearch={setKeyword} />
           <View style={styles.heading}>
             <Text role="heading" style={textStyles.subheading}>
-              {I18n.t(at ? 'delivery.NearestStore' : 'delivery.stores')}
+              {I18n.t(position ? 'delivery.NearestStore' : 'delivery.stores')}
             </Text>
             {isOld && stores && <ActivityIndicator color={palette.brand} />}
           </View>
         </>
       }
-      ListFooterComponent={rest()}
+      ListFooterComponent={renderFooter()}
       renderItem={({ item, index }) =>
         renderItem({
           data: item,
           index,
           listLength: stores?.length,
-          isShowDistance: Boolean(at),
+          isShowDistance: Boolean(position),
           multiCart,
           comeFrom,
-          selectedCnCAddress: ticked?.zuduStoreNumber && String(ticked.zuduStoreNumber),
+          selectedCnCAddress: preselectedStore?.zuduStoreNumber && String(preselectedStore.zuduStoreNumber),
           onComplete,
         })
       }

@@ -20,10 +20,10 @@ export default function Region() {
   const [chosen, setChosen] = useState(() => AppStore.getState().city.selectRegion as readonly City[]);
   useEffect(() => void AppStore.dispatch(CityActions.getCityList()), []);
 
-  const box = ({ code, name }: City, style?: object) => (
+  const renderCheckbox = ({ code, name }: City, style?: object) => (
     <CheckBox
       name={name}
-      checked={chosen.some((one) => one.code === code)}
+      checked={chosen.some((city) => city.code === code)}
       change={() => setChosen(toggleDistrict(chosen, regions, code))}
       wrapStyle={[styles.row, style]}
       labelStyle={textStyles.body}
@@ -45,8 +45,8 @@ export default function Region() {
         sections={regions.map((region) => ({ region, data: region.districts }))}
         keyExtractor={({ code }) => code}
         stickySectionHeadersEnabled={false}
-        renderSectionHeader={({ section }) => box(section.region)}
-        renderItem={({ item }) => box(item, styles.district)}
+        renderSectionHeader={({ section }) => renderCheckbox(section.region)}
+        renderItem={({ item }) => renderCheckbox(item, styles.district)}
         contentContainerStyle={styles.list}
       />
       <HalfRoundButton title={I18n.t('select') + (chosen.length ? ` (${chosen.length})` : '')} onPress={save} />

@@ -20,13 +20,13 @@ interface SearchProps {
 }
 
 /** Debounce (ms) of the search while typing. */
-const PAUSE = 500;
+const TYPING_DELAY = 500;
 
 function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProps) {
   const [typed, setTyped] = useState('');
   const [hasFocus, setFocus] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => onSearch(typed), PAUSE);
+    const timer = setTimeout(() => onSearch(typed), TYPING_DELAY);
     return () => clearTimeout(timer);
   }, [typed, onSearch]);
   return (
@@ -65,7 +65,7 @@ interface Props extends Partial<SearchProps> {
 /** Finds stores by region and district, and also by text if `onSearch` is given. */
 export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filter }: Props) {
   const { region, district } = place;
-  const select = (
+  const renderSelect = (
     name: string,
     options: readonly string[] = [],
     value: string | undefined,
@@ -91,8 +91,10 @@ export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filt
     <View style={styles.bar}>
       {onSearch && <SearchDistrict onSearch={onSearch} {...filter} />}
       <View style={styles.places}>
-        {select(I18n.t('storeLocator.Region'), Object.keys(places), region, (next) => onPlaceChange({ region: next }))}
-        {select(I18n.t('storeLocator.District'), region ? places[region] : [], district, (next) =>
+        {renderSelect(I18n.t('storeLocator.Region'), Object.keys(places), region, (next) =>
+          onPlaceChange({ region: next }),
+        )}
+        {renderSelect(I18n.t('storeLocator.District'), region ? places[region] : [], district, (next) =>
           onPlaceChange({ region, district: next }),
         )}
       </View>
@@ -101,11 +103,11 @@ export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filt
 }
 
 const HEIGHT = 44;
-const pill = { height: HEIGHT, borderRadius: HEIGHT / 2, borderWidth: 1, borderColor: palette.line } as const;
+const pillStyle = { height: HEIGHT, borderRadius: HEIGHT / 2, borderWidth: 1, borderColor: palette.line } as const;
 const styles = StyleSheet.create({
   bar: { ...centeredColumn, gap: 10, padding: 16 },
   search: {
-    ...pill,
+    ...pillStyle,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
@@ -126,5 +128,5 @@ const styles = StyleSheet.create({
   },
   places: { flexDirection: 'row', gap: 10 },
   off: { color: palette.faded },
-  select: { ...pill, flex: 1, paddingHorizontal: 14, backgroundColor: palette.card },
+  select: { ...pillStyle, flex: 1, paddingHorizontal: 14, backgroundColor: palette.card },
 });

@@ -11,7 +11,7 @@ import type { Store } from '@/services/delivery/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { useStoreSearch } from './useStoreSearch';
 
-const Gap = () => <View style={styles.gap} />;
+const Separator = () => <View style={styles.gap} />;
 
 interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state' | 'loadMore'> {
   onClickItem: (store: Store) => void;
@@ -22,13 +22,13 @@ interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state
 
 /** Search results as a list of store cards. */
 export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom }: Props) {
-  let rest: ReactElement | undefined;
+  let footer: ReactElement | undefined;
   // Without stores above it, it needs padding to clear the image behind the header.
-  const place = [styles.rest, !items?.length && styles.alone];
-  if (state === 'failed') rest = <NetErrorButton onPress={onRetry} style={place} />;
-  else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={place} />;
+  const footerStyle = [styles.rest, !items?.length && styles.alone];
+  if (state === 'failed') footer = <NetErrorButton onPress={onRetry} style={footerStyle} />;
+  else if (state === 'loading') footer = <ActivityIndicator color={palette.brand} style={footerStyle} />;
   else if (!items?.length)
-    rest = (
+    footer = (
       <View style={styles.notice}>
         <Image source={Images.CNCselectedNoResult} style={styles.picture} />
         <Text {...testID(TestIds.txtStoreEmpty)} style={textStyles.body}>
@@ -46,8 +46,8 @@ export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom
       keyboardDismissMode="on-drag"
       onEndReached={() => state === 'loaded' && loadMore()}
       onEndReachedThreshold={1}
-      ItemSeparatorComponent={Gap}
-      ListFooterComponent={rest}
+      ItemSeparatorComponent={Separator}
+      ListFooterComponent={footer}
       contentContainerStyle={[styles.list, { paddingBottom: bottom + 10 }]}
       renderItem={({ item }) => <StoreListItem dataSource={{ item }} first last onClick={() => onClickItem(item)} />}
     />

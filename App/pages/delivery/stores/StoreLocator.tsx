@@ -25,7 +25,7 @@ import { StoreList } from './StoreList';
 import { useStoreDistricts } from './useStoreDistricts';
 import { useStoreSearch } from './useStoreSearch';
 
-const none: readonly never[] = [];
+const noStores: readonly never[] = [];
 
 /** Finds the chain's stores by name, place and facilities. */
 export default function StoreLocator() {
@@ -42,11 +42,12 @@ export default function StoreLocator() {
 
   const [isMap, setMap] = useState(false);
   const [chosen, setChosen] = useState<{ store: Store; from: string }>();
-  const from = JSON.stringify(search);
-  const choose = useCallback((store: Store) => setChosen({ store, from }), [from]);
-  const sought = chosen?.from === from ? chosen.store : undefined;
+  const searchKey = JSON.stringify(search);
+  const choose = useCallback((store: Store) => setChosen({ store, from: searchKey }), [searchKey]);
+  const selectedStore = chosen?.from === searchKey ? chosen.store : undefined;
   // The latest answer may include the distance to the store.
-  const store = items?.find(({ zuduStoreNumber }) => zuduStoreNumber === sought?.zuduStoreNumber) ?? sought;
+  const store =
+    items?.find(({ zuduStoreNumber }) => zuduStoreNumber === selectedStore?.zuduStoreNumber) ?? selectedStore;
   // A map can't be scrolled to its end, so all pages of stores are loaded one after another.
   useEffect(() => {
     if (isMap && state === 'loaded') loadMore();
@@ -107,7 +108,7 @@ export default function StoreLocator() {
             }}
           />
         </CoverableLayer>
-        {hasMap && <LazyMap stores={items ?? none} chosen={store ?? items?.[0]} onChoose={choose} percent={25} />}
+        {hasMap && <LazyMap stores={items ?? noStores} chosen={store ?? items?.[0]} onChoose={choose} percent={25} />}
         {hasMap && !items && <ActivityIndicator color={palette.brand} style={styles.waiting} />}
       </View>
       <BrandFilter

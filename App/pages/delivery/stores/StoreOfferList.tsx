@@ -24,11 +24,16 @@ export default function StoreOfferList() {
   useEffect(() => strip.current?.scrollTo({ x: active < 2 ? 0 : 20 + (active - 1) * STEP }), [active]);
 
   const images = (params?.offers ?? []).map(({ posterImg = '' }) => posterImg);
-  const enlarge = () => navigation.singlePush('GoodsDetailSwiperLarge', { images, index: active });
-  const turn = (by: number) => setActive((active + by + images.length) % images.length);
+  const enlargeImage = () => navigation.singlePush('GoodsDetailSwiperLarge', { images, index: active });
+  const turnPage = (offset: number) => setActive((active + offset + images.length) % images.length);
   const hasOthers = images.length > 1;
-  const arrow = (name: string, Arrow: typeof ArrowBackShadow, by: number, id?: string) => (
-    <Touchable {...testID(id)} accessibilityLabel={name} onPress={() => turn(by)} style={!hasOthers && styles.alone}>
+  const renderArrow = (name: string, Arrow: typeof ArrowBackShadow, offset: number, id?: string) => (
+    <Touchable
+      {...testID(id)}
+      accessibilityLabel={name}
+      onPress={() => turnPage(offset)}
+      style={!hasOthers && styles.alone}
+    >
       <Arrow color={palette.brand} />
     </Touchable>
   );
@@ -40,23 +45,23 @@ export default function StoreOfferList() {
       ) : (
         <>
           <View style={styles.poster}>
-            {arrow(I18n.t('storeOffer.previous'), ArrowBackShadow, -1)}
+            {renderArrow(I18n.t('storeOffer.previous'), ArrowBackShadow, -1)}
             <Touchable
               {...testID(TestIds.btnStoreofferStoreofferlistTouchableOpacity1)}
               accessibilityLabel={I18n.t('clickToSeeFullImage')}
-              onPress={enlarge}
+              onPress={enlargeImage}
               style={styles.fill}
             >
               <Image source={{ uri: images[active] }} resizeMode="contain" style={styles.fill} />
             </Touchable>
-            {arrow(
+            {renderArrow(
               I18n.t('storeOffer.next'),
               ArrowForWardShadow,
               1,
               TestIds.btnStoreofferStoreofferlistTouchableOpacity2,
             )}
           </View>
-          <Touchable {...testID(TestIds.btnStoreofferStoreofferlistTouchableOpacity3)} onPress={enlarge}>
+          <Touchable {...testID(TestIds.btnStoreofferStoreofferlistTouchableOpacity3)} onPress={enlargeImage}>
             <Text style={styles.hint}>{I18n.t('clickToSeeFullImage')}</Text>
           </Touchable>
           <ScrollView

@@ -9,7 +9,7 @@ export interface StockFilters {
   /** Only stores where orders can be collected. */
   cncOnly: boolean;
 }
-const fits =
+const matchesFilters =
   ({ inStock, cncOnly }: StockFilters, { region, district }: StoreArea = {}) =>
   (store: StoreWithStockStatus) =>
     (!region || store.address?.town === region) &&
@@ -28,8 +28,8 @@ export function filterStores(
   usual: StoreArea,
   chosen?: StoreArea,
 ): { place: StoreArea; shown: readonly StoreWithStockStatus[] } {
-  const place = chosen ?? usual;
-  const found = stores.filter(fits(boxes, place));
-  if (chosen || found.length) return { place, shown: found };
-  return { place: {}, shown: usual.district ? stores.filter(fits(boxes)) : stores };
+  const area = chosen ?? usual;
+  const matchingStores = stores.filter(matchesFilters(boxes, area));
+  if (chosen || matchingStores.length) return { place: area, shown: matchingStores };
+  return { place: {}, shown: usual.district ? stores.filter(matchesFilters(boxes)) : stores };
 }

@@ -15,7 +15,7 @@ export function usePreselectedStore(): Store | undefined {
   );
   const member = useSelector(({ base }: RootState) => base.profileInfo?.uid);
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const { answer: usual } = useAnswer({
+  const { answer: preferredStore } = useAnswer({
     key: ofCart || !member ? undefined : lang,
     async ask() {
       try {
@@ -28,5 +28,5 @@ export function usePreselectedStore(): Store | undefined {
       }
     },
   });
-  return ofCart ?? usual;
+  return ofCart ?? preferredStore;
 }

@@ -18,12 +18,12 @@ it('never shows results of a previous search, and requests further pages with th
     wrapper: App,
     initialProps: { keyword: 'kestrel' },
   });
-  const asked = (count: number) => waitFor(() => expect(shop.requests).toHaveLength(count));
+  const waitForRequests = (count: number) => waitFor(() => expect(shop.requests).toHaveLength(count));
   const streets = () => result.current.items?.map(({ address }) => address?.formattedAddress ?? '') ?? [];
-  await asked(1);
+  await waitForRequests(1);
   shop.failure = 'delay=100';
   rerender({ keyword: 'quay' });
-  await asked(2);
+  await waitForRequests(2);
   shop.failure = '';
   rerender({ keyword: 'heron' });
   await waitFor(() => expect(result.current.state).toBe('loaded'));

@@ -21,14 +21,14 @@ export function encodeBrandNames(names: readonly string[]) {
   return btoa(/[^ -\xff]/.test(text) ? String.fromCharCode(...new TextEncoder().encode(text)) : text);
 }
 
-const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSearch, at?: Position) => ({
+const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSearch, position?: Position) => ({
   keyword: keyword.trim(),
   region,
   district,
   brands: encodeBrandNames(Object.keys(filter.selectBrandMap ?? {})),
   service: Object.keys(filter.selectOptonMap ?? {}).join(','),
-  latitude: at?.latitude ?? '',
-  longitude: at?.longitude ?? '',
+  latitude: position?.latitude ?? '',
+  longitude: position?.longitude ?? '',
   curr: 'HKD',
   fields: 'FULL',
 });
@@ -36,17 +36,20 @@ const queryOf = ({ keyword, region = '', district = '', filter = {} }: StoreSear
 /** The matching stores, page by page. Each search has its own list, so results are never mixed. */
 export function useStoreSearch(search: StoreSearch, conditions: object) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const at = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
-  const query = { ...queryOf(search, at), ...conditions };
+  const position = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  const query = { ...queryOf(search, position), ...conditions };
   const key = JSON.stringify([lang, query]);
   const list = usePagedList<Store, number>({
     key,
     isPublic: true,
-    load: (currentPage = 0, end) =>
+    load: (currentPage = 0, resolve) =>
       void StoreApi.getStoreList({ ...query, currentPage }).then(
         ({ stores, pagination }) =>
-          end({ items: stores, next: currentPage + 1 < (pagination?.totalPages ?? 0) ? currentPage + 1 : undefined }),
-        () => end(),
+          resolve({
+            items: stores,
+            next: currentPage + 1 < (pagination?.totalPages ?? 0) ? currentPage + 1 : undefined,
+          }),
+        () => resolve(),
       ),
     idOf: ({ zuduStoreNumber }) => zuduStoreNumber,
   });

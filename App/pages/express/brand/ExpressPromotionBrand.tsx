@@ -30,7 +30,7 @@ function ExpressPromotionBrand() {
   const header = useMemo(() => <PlpBrandInfo brand={brand} response={response} />, [brand, response]);
   useEffect(() => AppTrace.startTrace(AppTraceActionType.PLP_HDE), []);
 
-  const body = () => {
+  const renderBody = () => {
     if (!query || response?.pagination?.totalResults === 0)
       return (
         <View style={styles.empty}>
@@ -58,7 +58,7 @@ function ExpressPromotionBrand() {
       left={
         <View style={styles.page}>
           <ExpressModeHeader backBtn titleComponent="" />
-          <View style={styles.page}>{body()}</View>
+          <View style={styles.page}>{renderBody()}</View>
           <ExpressCartBadge />
         </View>
       }

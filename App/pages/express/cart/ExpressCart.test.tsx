@@ -25,7 +25,7 @@ const texts = [
   { messageCode: 'E119016', heading: 'Full on both days' },
   { messageCode: 'E119015', heading: 'Closed' },
 ];
-let said: unknown[];
+let messages: unknown[];
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => {
@@ -51,9 +51,9 @@ async function open({ time = '15:00:00', quota = '', failure = '', config = {} }
     return fetch(request, ...rest);
   };
   shop.failure = failure;
-  said = [];
+  messages = [];
   setPopupOpener((_, { title }: PopupOptions & { title?: unknown }) => {
-    said.push(title);
+    messages.push(title);
     return { show() {}, hidden() {}, isOpen: () => false };
   });
   render(
@@ -80,14 +80,14 @@ it.each([
   ['when the answer is lost', { failure: 'lost=1&path=/validate' }, []],
 ])('says once if the cart cannot be delivered now: %s', async (_, day, told) => {
   await open(day);
-  expect(said).toEqual(told);
+  expect(messages).toEqual(told);
 });
 
 it('says when the store closes while the cart is open', async () => {
   await open({ time: '21:59:57' });
-  expect(said).toEqual([]);
+  expect(messages).toEqual([]);
   at('22:00:00');
-  await vi.waitFor(() => expect(said).toEqual(['Closed']), 6000);
+  await vi.waitFor(() => expect(messages).toEqual(['Closed']), 6000);
 });
 
 it('neither shows nor changes the usual cart when the shopper switches to it', async () => {
@@ -119,5 +119,5 @@ it('shows only the alert that loads the next cart if a gift is chosen in one tha
   shop.failure = 'code=E111033&path=/freegifts';
   fireEvent.click(screen.getByRole('checkbox', { name: /Fresh Milk/ }));
   await act(() => shop.rest());
-  expect(said).toHaveLength(1);
+  expect(messages).toHaveLength(1);
 });

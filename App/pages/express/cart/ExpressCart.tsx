@@ -24,7 +24,7 @@ const Tips = ({ isSticky }: { isSticky?: boolean }) => (
 );
 
 /** Placeholder for a filled cart, which is the most likely result. */
-const Awaited = () => (
+const ExpressCartPlaceholder = () => (
   <>
     <Tips />
     <CartPlaceholder />
@@ -42,7 +42,7 @@ function Content() {
   if (entries?.length)
     return <CartList1 entries={entries} refresh={refresh} Tips={Tips} offers={<FreeGiftSection />} />;
   if (entries && !isAwaited) return <CartEmpty />;
-  return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <Awaited />;
+  return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <ExpressCartPlaceholder />;
 }
 
 /** The express cart's products and total, and the checkout button. */
@@ -52,7 +52,7 @@ export default function ExpressCart() {
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const leave = useExpressGoBack();
   const title = I18n.t('expressTabMyCart');
-  const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <Awaited />;
+  const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <ExpressCartPlaceholder />;
   return (
     <View style={styles.page}>
       <ShopHeader

@@ -18,19 +18,19 @@ export function useExpressHoursAlert() {
   const code = useSelector(({ cart }: RootState) => cart.currentCart.code ?? '');
   const isFilled = useSelector(({ cart }: RootState) => Boolean(cart.currentCart.entries?.length));
   const store = useSelector(expressStore);
-  const told = useRef('');
+  const lastAlert = useRef('');
 
   useEffect(() => {
     if (!isFocused || !isFilled) return undefined;
     let forgetClosing = () => {};
     let isWanted = true;
-    const check = async () => {
+    const checkHours = async () => {
       const { startTime, endTime, isOpening } = await fetchExpressHours();
       if (!isWanted) return;
-      if (isOpening) forgetClosing = scheduleAt([endTime], () => void check());
-      const news = `${isOpening} ${code} ${store}`;
-      if (told.current === news) return;
-      told.current = news;
+      if (isOpening) forgetClosing = scheduleAt([endTime], () => void checkHours());
+      const alertKey = `${isOpening} ${code} ${store}`;
+      if (lastAlert.current === alertKey) return;
+      lastAlert.current = alertKey;
       const hours = [formatTimeToNum(startTime), formatTimeToNum(endTime)] as const;
       await checkNotInService(
         isOpening,
@@ -40,7 +40,7 @@ export function useExpressHoursAlert() {
         () => {},
       );
     };
-    void check();
+    void checkHours();
     return () => {
       isWanted = false;
       forgetClosing();

@@ -55,7 +55,7 @@ function TimeLine({ startTime, endTime, isOpening, isQuotaFull, dateSlots }: Omi
   );
 }
 
-const Hindrance = ({ isQuotaFull }: Pick<Props, 'isQuotaFull'>) => (
+const UnavailableNotice = ({ isQuotaFull }: Pick<Props, 'isQuotaFull'>) => (
   <View style={styles.hindrance}>
     <Text
       {...testID(
@@ -75,13 +75,13 @@ const FEES = /[^.。]*\{R[12]\}[^.。]*[.。]\s*/g;
 
 function FeeLine({ startTime, endTime }: Pick<Props, 'startTime' | 'endTime'>) {
   const [{ DELIVERY_FEE, DELIVERY_MINIMUM_FEE }] = useState(expressSettings);
-  const hour = (time: Service['startTime']) => formatTime(formatTimeToNum(time));
+  const formatHour = (time: Service['startTime']) => formatTime(formatTimeToNum(time));
   // A selector, because the shop's own text, which names all fees, can load after the page.
   const template = useSelector(() => I18n.t('express.home.expanded.dialog.feeInfo'));
   const hasFees = DELIVERY_FEE && DELIVERY_MINIMUM_FEE;
   let text = hasFees ? template : template.replace(FEES, '');
-  const values = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, hour(startTime), hour(endTime)];
-  for (const [at, value] of values.entries()) text = text.replace(`{R${at + 1}}`, () => String(value ?? ''));
+  const values = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, formatHour(startTime), formatHour(endTime)];
+  for (const [index, value] of values.entries()) text = text.replace(`{R${index + 1}}`, () => String(value ?? ''));
   return (
     <View {...testID(TestIds.deliveryExpressModeViewHomeFeeInfo)} style={styles.fees}>
       <HorizontalMarquee gap={30} duration={12_000} delay={1000}>
@@ -101,7 +101,7 @@ export function EarliestDeliveryExpandedDialog({ orderDeliveryStatus, currentCar
       <ShadowCard elevation={6} opacity={0.12}>
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.facts}>
           {!isQuotaFull && <TimeLine {...service} />}
-          {(isQuotaFull || !isOpening) && <Hindrance isQuotaFull={isQuotaFull} />}
+          {(isQuotaFull || !isOpening) && <UnavailableNotice isQuotaFull={isQuotaFull} />}
           <View style={[styles.line, styles.apart]}>
             <Image source={Images.blueLocation} color={palette.quietText} style={styles.icon} />
             <Text numberOfLines={1} style={styles.fact}>

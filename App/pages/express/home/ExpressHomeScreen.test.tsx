@@ -15,7 +15,7 @@ import { TestProviders } from '../../../../tests/TestProviders';
 import ExpressHomeScreen from './ExpressHomeScreen';
 
 const shop = openSandbox();
-let said: unknown[];
+let messages: unknown[];
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => {
@@ -48,9 +48,9 @@ async function open({ time = '15:00', quota = '', area, failure = '', settings =
     return fetch(request, ...rest);
   };
   shop.failure = failure;
-  said = [];
+  messages = [];
   setPopupOpener((_, options: PopupOptions & { title?: unknown }) => {
-    said.push(options.title);
+    messages.push(options.title);
     return { show() {}, hidden() {}, isOpen: () => false };
   });
   render(
@@ -70,7 +70,7 @@ const service = () => [
   textOf(TestIds.deliveryExpressModeTextBUConfigDeliveryTime) ??
     textOf(TestIds.deliveryExpressModeTextClosedUntil) ??
     textOf(TestIds.deliveryExpressModeTextExceedsDeliveryQuota),
-  ...said,
+  ...messages,
 ];
 
 const CLOSED = 'We are closed now, but you can already fill your cart.';
@@ -129,14 +129,14 @@ it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categor
       return answer;
     };
     await vi.waitFor(() => expect(release).toBeDefined());
-    said = [];
+    messages = [];
     const leaving = backToStandardMode();
     // Leaving waits for the cart, so its answer has to arrive first.
     if (path.test('/carts')) release?.();
     await act(() => leaving);
     release?.();
     await act(() => shop.rest());
-    expect(said).toEqual([]);
+    expect(messages).toEqual([]);
     expect([cart().currentCart.code, cart().timeslotList]).toEqual([standard, null]);
     expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Tab');
     await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBeFalsy());

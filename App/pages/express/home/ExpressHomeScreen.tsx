@@ -55,20 +55,22 @@ const OVERLAP = 29;
 const VISIBLE = { itemVisiblePercentThreshold: 1 };
 
 function useService() {
-  const [shown, setShown] = useState<ExpressHoursState>({});
-  const [watch] = useState(() => watchExpressHours((news) => setShown((before) => ({ ...before, ...news }))));
-  useEffect(() => watch.open(), [watch]);
+  const [expressHours, setExpressHours] = useState<ExpressHoursState>({});
+  const [hoursWatcher] = useState(() =>
+    watchExpressHours((changes) => setExpressHours((previous) => ({ ...previous, ...changes }))),
+  );
+  useEffect(() => hoursWatcher.open(), [hoursWatcher]);
   // After an order, or a page of the usual shop, this page can open before the express cart has loaded.
   const isExpress = useSelector(isExpressNow);
-  useFocusEffect(useCallback(() => (isExpress ? watch.enter() : undefined), [isExpress, watch]));
-  return { ...shown, load: watch.load };
+  useFocusEffect(useCallback(() => (isExpress ? hoursWatcher.enter() : undefined), [isExpress, hoursWatcher]));
+  return { ...expressHours, load: hoursWatcher.load };
 }
 
 /** The status of the member's orders, reloaded at each visit because it may have changed meanwhile. */
 function useOrderStatus() {
   const { items, refresh } = usePagedList<OrderStatus, never>({
     key: 'orders',
-    load: (_, end) => void getDiliveryStatus().then((status) => end({ items: [status] })),
+    load: (_, resolve) => void getDiliveryStatus().then((status) => resolve({ items: [status] })),
   });
   useFocusEffect(refresh);
   return { answer: items?.[0], refresh };
@@ -85,13 +87,13 @@ export default function ExpressHomeScreen() {
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const modules = useMemo(() => [SERVICE, ...(config.answer ?? [])], [config.answer]);
   const list = useRef<FlatList<CustomModuleConfig>>(null);
-  const narrowed = useRef<NarrowedDialogHandle>(null);
+  const narrowedDialog = useRef<NarrowedDialogHandle>(null);
   const navigation = useNavigation<BottomTabNavigationProp<ExpressTabParams>>();
   const showDialog = useCallback(
     ({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
       // A page that is covered by another screen has no height, so its first module would count as out of view.
       if (viewableItems.length > 0 && navigation.isFocused())
-        narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
+        narrowedDialog.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
     },
     [navigation],
   );
@@ -106,7 +108,7 @@ export default function ExpressHomeScreen() {
     orders.refresh();
     void load(true);
   };
-  const draw = (item: CustomModuleConfig) => {
+  const renderModule = (item: CustomModuleConfig) => {
     if (item === SERVICE)
       return service ? (
         <EarliestDeliveryExpandedDialog
@@ -133,7 +135,7 @@ export default function ExpressHomeScreen() {
         {isOpen && (service ?? config.answer) ? (
           <>
             <EarliestDeliveryNarrowedDialog
-              ref={narrowed}
+              ref={narrowedDialog}
               isOpening={service?.isOpening ?? true}
               isQuotaFull={isQuotaFull}
               currentCart={currentCart}
@@ -143,7 +145,7 @@ export default function ExpressHomeScreen() {
               ref={list}
               data={modules}
               keyExtractor={(_, index) => String(index)}
-              renderItem={({ item }) => <ModuleBoundary item={item}>{draw(item)}</ModuleBoundary>}
+              renderItem={({ item }) => <ModuleBoundary item={item}>{renderModule(item)}</ModuleBoundary>}
               onViewableItemsChanged={showDialog}
               viewabilityConfig={VISIBLE}
               showsVerticalScrollIndicator={false}

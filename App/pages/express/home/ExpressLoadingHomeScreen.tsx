@@ -28,8 +28,8 @@ export const ExpressLoadingHomeScreen = () => (
     <Shimmer width="100%" height="23%" />
     <Shimmer width="100%" height="12%" />
     <View style={styles.tiles}>
-      {Array.from({ length: 8 }, (_, at) => (
-        <View key={at} {...testID(TestIds.deliveryAddressExpressViewHomeLoadingScreen)} style={styles.tile}>
+      {Array.from({ length: 8 }, (_, index) => (
+        <View key={index} {...testID(TestIds.deliveryAddressExpressViewHomeLoadingScreen)} style={styles.tile}>
           <View style={styles.picture} />
           <Shimmer width="58%" height={10} />
         </View>

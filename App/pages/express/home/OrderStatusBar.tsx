@@ -15,7 +15,7 @@ export type OrderStatus = Awaited<ReturnType<typeof getDiliveryStatus>>;
 export function OrderStatusBar({ text, icon, status, code }: OrderStatus) {
   if (!icon) return null;
   const [before, ...after] = I18n.t('express.home.expanded.dialog.deliveryStatus').split('{R1}');
-  const open = () =>
+  const openOrder = () =>
     status
       ? handleModuleLink({
           params: {
@@ -27,7 +27,7 @@ export function OrderStatusBar({ text, icon, status, code }: OrderStatus) {
         })
       : NavigationService.push('ExpressOrderHistoryList');
   return (
-    <Touchable {...testID(TestIds.deliveryExpressModeButtonTrackAll)} onPress={open} style={styles.bar}>
+    <Touchable {...testID(TestIds.deliveryExpressModeButtonTrackAll)} onPress={openOrder} style={styles.bar}>
       <Image source={icon} color={palette.onDark} style={styles.icon} />
       {status ? (
         <Text {...testID(TestIds.deliveryExpressModeTextStatusBarText)} style={styles.text}>

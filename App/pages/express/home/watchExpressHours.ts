@@ -12,7 +12,7 @@ import { fetchExpressHours, type Service } from '../fetchExpressHours';
 const { dispatch, getState } = AppStore;
 
 /** Interval (ms) at which the app checks whether the store still takes orders. */
-const PAUSE = 300_000;
+const CHECK_INTERVAL = 300_000;
 
 export interface ExpressHoursState {
   service?: Service;
@@ -28,12 +28,12 @@ async function checkAddress() {
 /**
  * Checks whether and when express orders can be delivered. Answers that arrive after the shopper has left are ignored.
  */
-export function watchExpressHours(show: (news: ExpressHoursState) => void) {
+export function watchExpressHours(show: (changes: ExpressHoursState) => void) {
   let service: Service | undefined;
   let isOpen = false;
   let isFocused = false;
 
-  async function check() {
+  async function checkHours() {
     const answer = await fetchExpressHours();
     if (!isOpen || !isExpressNow(getState())) return;
     const hasTurned = answer.isOpening !== Boolean(service?.isOpening);
@@ -45,14 +45,14 @@ export function watchExpressHours(show: (news: ExpressHoursState) => void) {
   }
 
   /** Loads the category menu last, because its many requests would delay those of this page. */
-  async function bringMenu(isAnew: boolean) {
+  async function loadMenu(isAnew: boolean) {
     await whenScreenLoaded();
     if (isOpen && isExpressNow(getState())) dispatch(CategoryActions.getExpressCategories(isAnew));
   }
 
   async function load(isAnew = false) {
-    void bringMenu(isAnew);
-    await check();
+    void loadMenu(isAnew);
+    await checkHours();
   }
 
   const onQuotaFull = () => show({ isQuotaFull: true });
@@ -71,7 +71,7 @@ export function watchExpressHours(show: (news: ExpressHoursState) => void) {
     enter: () => {
       isFocused = true;
       void (service ? checkAddress() : load());
-      const timer = setInterval(() => void check(), PAUSE);
+      const timer = setInterval(() => void checkHours(), CHECK_INTERVAL);
       // Tried at each visit: the event accepts only one listener, which may have been the previous page's until now.
       EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       EventEmitter.on('ExpressQuotaFull', onQuotaFull);

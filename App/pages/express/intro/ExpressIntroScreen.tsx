@@ -51,7 +51,7 @@ export default function ExpressIntroScreen() {
           showsVerticalScrollIndicator={false}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > SCROLLED)}
-          contentContainerStyle={[styles.parts, { paddingBottom: showTryNowBtn ? bottom + BUTTON : 0 }]}
+          contentContainerStyle={[styles.parts, { paddingBottom: showTryNowBtn ? bottom + BUTTON_HEIGHT : 0 }]}
         >
           {parts.map((part, index) => {
             const Section = hasBanner && sections.get(part.type);
@@ -89,7 +89,7 @@ export default function ExpressIntroScreen() {
 /** Scroll offset from which the header shows the title. */
 const SCROLLED = 100;
 /** Height that the button covers at the end of the page. */
-const BUTTON = 70;
+const BUTTON_HEIGHT = 70;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },

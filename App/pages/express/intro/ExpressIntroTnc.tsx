@@ -7,7 +7,7 @@ import type { ExpressIntroComponent } from '@/services/express/records';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Editors write most links without "https://". No other scheme is opened. */
-async function open(target: string) {
+async function openUrl(target: string) {
   const url = `https://${target.replace(/^https?:\/\//i, '')}`;
   try {
     if (await Linking.canOpenURL(url)) await Linking.openURL(url);
@@ -34,7 +34,7 @@ function Condition({ title = '' }: { title?: string }) {
       <Text
         role="link"
         {...testID(TestIds.deliveryExpressModeTextIntroTncWebText)}
-        onPress={() => void open(target)}
+        onPress={() => void openUrl(target)}
         style={textStyles.link}
       >
         {target}

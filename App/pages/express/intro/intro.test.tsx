@@ -48,9 +48,9 @@ it('asks a guest to log in first, and then for an address', async () => {
   await waitFor(() => expect(login).toBeDefined());
   expect(await DeviceStore.getItem('shouldByPassExpressTutorial')).toBe('true');
 
-  const ask = vi.spyOn(CartActions, 'getExpressCart');
+  const getExpressCart = vi.spyOn(CartActions, 'getExpressCart');
   login?.params?.onSuccess?.();
-  ask.mock.calls[0]?.[1]?.([], undefined);
+  getExpressCart.mock.calls[0]?.[1]?.([], undefined);
   await waitFor(() =>
     expect(NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
       'ExpressIntroScreen',

@@ -36,7 +36,7 @@ function endTraces() {
   AppTrace.stopTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
 }
 
-const ofPart = (code = '') => `::category:${code}&brandRedirect=true`;
+const categoryQuery = (code = '') => `::category:${code}&brandRedirect=true`;
 
 /** The products of a category or an offer that are available for express delivery. */
 function ExpressProductListScreen() {
@@ -52,10 +52,10 @@ function ExpressProductListScreen() {
   // A department or group shows some products of each subcategory, which opens as a separate list.
   const isOverview = level < 2 && categoryCode !== undefined;
   const sections = isOverview ? tags?.slice(1) : undefined;
-  const [part, setPart] = useState<string>();
+  const [selectedCode, setSelectedCode] = useState<string>();
   const [isTagListOpen, setTagListOpen] = useState(false);
-  const open = ({ categoryCode: code }: CategoryBarEntry = {}) => {
-    if (!isOverview) setPart(code);
+  const openCategory = ({ categoryCode: code }: CategoryBarEntry = {}) => {
+    if (!isOverview) setSelectedCode(code);
     else if (code !== categoryCode)
       navigation.singlePush('ExpressProductListScreen', { ...params, categoryCode: code, level: level + 1 });
   };
@@ -65,12 +65,15 @@ function ExpressProductListScreen() {
     source = {
       type: ProductSourceType.multiSectionQueryOrSearch,
       data: {
-        data: sections.map(({ categoryCode: code }) => ofPart(code)),
-        title: sections.map((one) => one.name ?? ''),
+        data: sections.map(({ categoryCode: code }) => categoryQuery(code)),
+        title: sections.map((section) => section.name ?? ''),
       },
     };
   else if (categoryCode && (!isOverview || sections))
-    source = { type: ProductSourceType.rawQuery, data: part ? ofPart(part) : `::category:${categoryCode}` };
+    source = {
+      type: ProductSourceType.rawQuery,
+      data: selectedCode ? categoryQuery(selectedCode) : `::category:${categoryCode}`,
+    };
   else if (!categoryCode)
     source = { type: ProductSourceType.rawQuery, data: offer.code ? `::allPromotionCodes:${offer.code}` : '::' };
 
@@ -78,16 +81,17 @@ function ExpressProductListScreen() {
   const tagBar = {
     ref: bars.hold,
     categories: tags ?? [{ categoryCode, name: I18n.t('search.allItems') }],
-    current: part ?? categoryCode ?? '',
-    onChangeCategory: open,
+    current: selectedCode ?? categoryCode ?? '',
+    onChangeCategory: openCategory,
     showDropdown: isTagListOpen,
     setShowDropdown: setTagListOpen,
   };
   // The law requires the warning on every list with alcohol, even if it was opened by its URL.
-  const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
-  const hasWarning = [configJson, ...tagBar.categories.map((tag) => places[tag.categoryCode ?? '']?.configJson)].some(
-    hasAlcoholModule,
-  );
+  const categoryPositions = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
+  const hasWarning = [
+    configJson,
+    ...tagBar.categories.map((tag) => categoryPositions[tag.categoryCode ?? '']?.configJson),
+  ].some(hasAlcoholModule);
   // On a wide screen, an empty row takes as much room as a row of products.
   const rows = useMemo(
     () => [...(hasWarning ? [parts.alcoholWarningRow] : []), ...(categoryCode ? [] : [parts.offerHeader])],
@@ -105,7 +109,7 @@ function ExpressProductListScreen() {
   }, [title]);
   useEffect(() => AppTrace.startTrace(AppTraceActionType.PLP_HDE), []);
 
-  function list() {
+  function renderList() {
     if (source)
       return (
         <PlpPaneProductList
@@ -128,8 +132,10 @@ function ExpressProductListScreen() {
         <View {...testID(TestIds.deliveryAddressExpressViewListProductList)} style={styles.page}>
           <ExpressModeHeader backBtn centerTitle titleComponent={title} />
           <View style={styles.list}>
-            <parts.ExpressListContext value={{ name, tagBar, offer, openSection: (index) => open(sections?.[index]) }}>
-              {list()}
+            <parts.ExpressListContext
+              value={{ name, tagBar, offer, openSection: (index) => openCategory(sections?.[index]) }}
+            >
+              {renderList()}
             </parts.ExpressListContext>
             <ExpressCartBadge />
             {isTagListOpen && (
@@ -142,8 +148,8 @@ function ExpressProductListScreen() {
                 onPressAll={() => setTagListOpen(false)}
                 onPressTag={(tag) => {
                   setTagListOpen(false);
-                  setPart(tag.categoryCode);
-                  open(tag);
+                  setSelectedCode(tag.categoryCode);
+                  openCategory(tag);
                 }}
               />
             )}

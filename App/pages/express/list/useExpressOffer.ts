@@ -1,17 +1,17 @@
 import { usePromotionTexts } from '@/components/promotions/usePromotionTexts';
 import type { PromotionData } from '@/services/product/requests';
 
-const textIn = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+const asText = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
 /** The offer whose products are listed, with its texts. Some callers pass these, and some only a code. */
-export function useExpressOffer(given: PromotionData = {}) {
-  const { promoCode, promotionDescription, data, promotionData, tag } = given;
-  const code = typeof promoCode === 'number' ? String(promoCode) : (textIn(promoCode) ?? '');
+export function useExpressOffer(promotion: PromotionData = {}) {
+  const { promoCode, promotionDescription, data, promotionData, tag } = promotion;
+  const code = typeof promoCode === 'number' ? String(promoCode) : (asText(promoCode) ?? '');
   const { name, description } = usePromotionTexts({
     isPromo: code !== '',
     code,
-    name: textIn(promotionData?.description),
-    description: textIn(promotionDescription) ?? textIn(data),
+    name: asText(promotionData?.description),
+    description: asText(promotionDescription) ?? asText(data),
     promotionTag: tag?.zuduTagCode,
   });
   return { code, title: name, description };

@@ -23,14 +23,14 @@ export default function ExpressOrderHistoryList() {
   // A single page is reloaded at each visit. A longer list stays as the shopper left it, unless the cart has been
   // replaced, as it is when an order is placed.
   const cart = useSelector((state: RootState) => state.cart.currentCart.code);
-  const seen = useRef({ count: 0, cart });
+  const lastVisit = useRef({ count: 0, cart });
   useEffect(() => {
-    seen.current.count = items?.length ?? 0;
+    lastVisit.current.count = items?.length ?? 0;
   }, [items]);
   useFocusEffect(
     useCallback(() => {
-      if (seen.current.count <= ORDERS_PAGE_SIZE || seen.current.cart !== cart) refresh();
-      seen.current.cart = cart;
+      if (lastVisit.current.count <= ORDERS_PAGE_SIZE || lastVisit.current.cart !== cart) refresh();
+      lastVisit.current.cart = cart;
     }, [refresh, cart]),
   );
 

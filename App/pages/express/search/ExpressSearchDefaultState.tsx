@@ -23,7 +23,7 @@ interface Props {
 export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props) {
   const navigation = useAppNavigation();
   const history = useSelector(({ base, search }: RootState) => (base.isLogin ? search.expressSearchHistory : []));
-  const open = (word: string) => {
+  const openCategory = (word: string) => {
     const categoryCode = categoryCodeIn(hotKeywords.find(({ linkName }) => linkName === word)?.url);
     if (!categoryCode) return;
     AppTrace.startTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
@@ -61,7 +61,7 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
             words={hotKeywords.map(({ linkName }) => linkName)}
             tagID={TestIds.deliveryExpressModeButtonHotKeywordItemName}
             textID={TestIds.deliveryExpressModeTextHotKeywordItemName}
-            onPress={open}
+            onPress={openCategory}
           />
         </SearchCard>
       )}

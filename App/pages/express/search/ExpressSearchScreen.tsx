@@ -36,7 +36,7 @@ function ExpressSearchScreen() {
   const { keyword, query } = useRoute<RouteProp<RouteParams, 'ExpressSearchScreen'>>().params ?? {};
   const [searchText, setSearchText] = useState(keyword ?? '');
   const [isEdited, setEdited] = useState(false);
-  const [round, setRound] = useState(0);
+  const [searchCount, setSearchCount] = useState(0);
   const hasResults = keyword !== undefined && !isEdited;
   const split = usePlpPdpSplit({ enabled: hasResults });
   const { answer: hotKeywords = [] } = useAnswer({
@@ -45,31 +45,37 @@ function ExpressSearchScreen() {
     ask: async () => getHotKeyWordSuccess(await ProductApi.getCmsResponse()),
   });
 
-  const onSearchPress = (typed: string, wanted?: string) => {
+  const onSearchPress = (typed: string, newQuery?: string) => {
     releaseSearchFocus();
     const hasWords = typed.trim() !== '';
-    const words = hasWords ? typed : (hotKeywords[0]?.linkName ?? '');
-    const found = { keyword: hasWords ? typed : '', query: wanted ?? queryOf(words) };
+    const searchWords = hasWords ? typed : (hotKeywords[0]?.linkName ?? '');
+    const nextSearch = { keyword: hasWords ? typed : '', query: newQuery ?? queryOf(searchWords) };
     // A double tap counts once.
-    if (!found.query || !navigation.isFocused()) return;
+    if (!nextSearch.query || !navigation.isFocused()) return;
     AppTrace.startTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
     if (hasWords) {
       setSearchText(typed);
       UxcamEvents.searchEvent({ text: typed, delivery_method: 'home_express' });
       AppStore.dispatch(SearchActions.setExpressSearchHistory(typed));
     }
-    if (keyword === undefined) navigation.push('ExpressSearchScreen', found);
+    if (keyword === undefined) navigation.push('ExpressSearchScreen', nextSearch);
     else {
-      navigation.setParams(found);
+      navigation.setParams(nextSearch);
       setEdited(false);
-      setRound(round + 1);
+      setSearchCount(searchCount + 1);
     }
   };
-  const body = () => {
+  const renderBody = () => {
     if (hasResults) {
-      const asked = query ?? queryOf(keyword);
+      const currentQuery = query ?? queryOf(keyword);
       // Each search gets a new list, even if the text is the same.
-      return <ExpressSearchShowProductsState key={round} query={asked} searchText={keyword || safeDecode(asked)} />;
+      return (
+        <ExpressSearchShowProductsState
+          key={searchCount}
+          query={currentQuery}
+          searchText={keyword || safeDecode(currentQuery)}
+        />
+      );
     }
     if (searchText.trim()) return <ExpressSearchTypingState searchText={searchText} onSearchPress={onSearchPress} />;
     return <ExpressSearchDefaultState hotKeywords={hotKeywords} onSearchPress={onSearchPress} />;
@@ -88,7 +94,7 @@ function ExpressSearchScreen() {
             }}
             onSearchPress={onSearchPress}
           />
-          {body()}
+          {renderBody()}
           <ExpressCartBadge />
         </View>
       }

@@ -14,7 +14,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Debounce (ms) while the shopper types. */
-const PAUSE = 500;
+const TYPING_DELAY = 500;
 
 async function fetchSuggestions(typed: string) {
   const { suggestions, facets } = await ProductApi.getExpressProductSearchKeyword(typed);
@@ -25,7 +25,7 @@ async function fetchSuggestions(typed: string) {
 function useSuggestions(searchText: string) {
   const [typed, setTyped] = useState('');
   useEffect(() => {
-    const timer = setTimeout(setTyped, PAUSE, searchText.trim());
+    const timer = setTimeout(setTyped, TYPING_DELAY, searchText.trim());
     return () => clearTimeout(timer);
   }, [searchText]);
   const { answer } = useAnswer({

@@ -45,13 +45,13 @@ export default function FlagshipStoreAvenueScreen() {
     const formed = formFlagshipStoresResponse(answer ?? {});
     return { feature: formed.feature, groups: sortAllStoresTabData(formed.all) };
   }, [answer]);
-  const from = params?.routeFrom;
+  const routeFrom = params?.routeFrom;
   useEffect(() => {
-    if (from) FAEventLogger.sendFAViewFlagshipLandingEventlog({ eventLabel: 'Overall', entry: from });
-  }, [from]);
+    if (routeFrom) FAEventLogger.sendFAViewFlagshipLandingEventlog({ eventLabel: 'Overall', entry: routeFrom });
+  }, [routeFrom]);
 
   const chips = (Object.keys(CHIPS) as Group[]).filter((key) => groups[key].length > 0);
-  const line = (stores: readonly FlagshipStore[], key?: number) => (
+  const renderRow = (stores: readonly FlagshipStore[], key?: number) => (
     <View key={key} style={styles.line}>
       {Array.from({ length: columns }, (_, column) => {
         const store = stores[column];
@@ -63,7 +63,7 @@ export default function FlagshipStoreAvenueScreen() {
       })}
     </View>
   );
-  const title = (text: string) => (
+  const renderTitle = (text: string) => (
     <Text role="heading" style={styles.title}>
       {text}
     </Text>
@@ -72,13 +72,13 @@ export default function FlagshipStoreAvenueScreen() {
     <>
       {feature.length > 0 && (
         <>
-          {title(I18n.t('flagshipStore.avenueFeatureTitle'))}
-          {linesOf(feature, columns).map(line)}
+          {renderTitle(I18n.t('flagshipStore.avenueFeatureTitle'))}
+          {linesOf(feature, columns).map(renderRow)}
         </>
       )}
       {chips.length > 0 && (
         <>
-          {title(I18n.t('flagshipStore.avenueAllStoresTitle'))}
+          {renderTitle(I18n.t('flagshipStore.avenueAllStoresTitle'))}
           <View style={styles.chips}>
             {chips.map((key) => (
               <View {...testID(TestIds.btnFlagshipstoreFlagshipstoreavenuescreenPressable1)} key={key}>
@@ -107,7 +107,7 @@ export default function FlagshipStoreAvenueScreen() {
         <FlatList
           data={linesOf(groups[group], columns)}
           keyExtractor={(stores) => stores[0]?.code ?? ''}
-          renderItem={({ item }) => line(item)}
+          renderItem={({ item }) => renderRow(item)}
           ListHeaderComponent={header}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: 16 + bottom }}

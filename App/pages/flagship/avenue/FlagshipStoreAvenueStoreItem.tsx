@@ -6,12 +6,12 @@ import type { FlagshipStore } from '@/services/flagship/records';
 import { TestIds } from '@/utils/testIds';
 
 /** Visits to this store are logged separately. */
-const OWN = '/lf/rozoravo';
+const OWN_STORE_PATH = '/lf/rozoravo';
 
-function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {
+function openStore({ code, webUrl = `/lf/${code}` }: FlagshipStore) {
   if (webUrl.includes('://')) return followLink(webUrl, 'Overall');
   followLink(`/${inLanguage({ en: 'en', zt: 'zh-hk' })}/${webUrl.replace(/^\/+/, '')}`, 'Overall');
-  if (webUrl.includes(OWN)) UxcamEvents.visitFennickFlagshipLandingEvent();
+  if (webUrl.includes(OWN_STORE_PATH)) UxcamEvents.visitFennickFlagshipLandingEvent();
 }
 
 /** A store in the list of all stores. */
@@ -22,7 +22,7 @@ export const FlagshipStoreAvenueStoreItem = ({ item }: { item: FlagshipStore }) 
     banner={item.bannerUrl}
     logo={item.logoUrl}
     brands={item.includedBrands?.brands?.map(({ smallLogo }) => smallLogo?.url)}
-    onPress={() => open(item)}
+    onPress={() => openStore(item)}
     bannerHeight={120}
     style={{ flex: 1 }}
   />

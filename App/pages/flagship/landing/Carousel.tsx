@@ -28,23 +28,23 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);
   const isFocused = useIsFocused();
   const [isHeld, setHeld] = useState(false);
-  const [room, setRoom] = useState(0);
+  const [availableWidth, setAvailableWidth] = useState(0);
   const [{ index, isAtEnd }, setPlace] = useState({ index: 0, isAtEnd: false });
   const length = width + GAP;
   const content = itemList.length * length + GAP;
   // If only one banner fits, the counter is placed on that banner.
-  const beside = room - width - GAP;
-  const corner = beside < width / 2 ? Math.max(GAP, beside) : GAP;
+  const freeSpace = availableWidth - width - GAP;
+  const corner = freeSpace < width / 2 ? Math.max(GAP, freeSpace) : GAP;
 
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { x } = nativeEvent.contentOffset;
-    setPlace((old) => {
-      const next = { index: Math.round(x / length), isAtEnd: x + room >= content - 1 };
-      return next.index === old.index && next.isAtEnd === old.isAtEnd ? old : next;
+    setPlace((previous) => {
+      const next = { index: Math.round(x / length), isAtEnd: x + availableWidth >= content - 1 };
+      return next.index === previous.index && next.isAtEnd === previous.isAtEnd ? previous : next;
     });
   };
-  const turn = () => strip.current?.scrollTo({ x: isAtEnd ? 0 : (index + 1) * length });
-  useAutoplay(isFocused && !isHeld && content > room, isAtEnd ? -1 : index, turn);
+  const scrollToNext = () => strip.current?.scrollTo({ x: isAtEnd ? 0 : (index + 1) * length });
+  useAutoplay(isFocused && !isHeld && content > availableWidth, isAtEnd ? -1 : index, scrollToNext);
 
   if (itemList.length === 0) return null;
   return (
@@ -58,21 +58,21 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
         snapToInterval={length}
         decelerationRate="fast"
         scrollEventThrottle={32}
-        onScroll={follow}
+        onScroll={handleScroll}
         onTouchStart={() => setHeld(true)}
         onTouchEnd={() => setHeld(false)}
         onTouchCancel={() => setHeld(false)}
-        onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+        onLayout={({ nativeEvent }) => setAvailableWidth(nativeEvent.layout.width)}
         contentContainerStyle={styles.content}
       >
-        {itemList.map((banner, place) => (
+        {itemList.map((banner, index) => (
           <Touchable
             {...testID(id)}
             key={banner.uid}
             role={banner.link ? 'link' : 'img'}
             disabled={!banner.link}
             accessibilityLabel={banner.title ?? banner.name}
-            onPress={() => openStoreBanner(banner, place)}
+            onPress={() => openStoreBanner(banner, index)}
           >
             <View style={[styles.banner, { width, height }]}>
               <Image source={{ uri: mediaUrl(banner.picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />

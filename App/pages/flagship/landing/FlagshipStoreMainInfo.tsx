@@ -46,7 +46,7 @@ function Description({ text = '' }: { text?: string }) {
 function Banners({ banners }: { banners: readonly StoreComponent[] }) {
   const navigation = useAppNavigation();
   const hasDeals = useSelector(({ base }: RootState) => base.buConfig?.SYSTEM_CONFIG?.IS_UPFRONT_DEAL_ENABLED === true);
-  const [front, setFront] = useState(0);
+  const [currentIndex, setCurrentIndex] = useState(0);
   const isFocused = useIsFocused();
   return (
     <View>
@@ -56,14 +56,14 @@ function Banners({ banners }: { banners: readonly StoreComponent[] }) {
           labels={banners.map(({ title, name }) => title ?? name ?? '')}
           lang={inLanguage({ en: 'en', zt: 'zt' })}
           itemOnPressFunc={(index) => banners[index] && openStoreBanner(banners[index], index)}
-          setActiveIndexFunc={setFront}
+          setActiveIndexFunc={setCurrentIndex}
           isFocused={isFocused}
         />
       </View>
       {banners.length > 1 && (
         <View style={styles.dots}>
           {banners.map((banner, index) => (
-            <View key={banner.uid} style={[styles.dot, index === front && styles.front]} />
+            <View key={banner.uid} style={[styles.dot, index === currentIndex && styles.front]} />
           ))}
         </View>
       )}

@@ -43,7 +43,7 @@ const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
     </Section>
   );
 
-const featured = ({ uid, picture, title, name }: StoreComponent) => (
+const renderFeatured = ({ uid, picture, title, name }: StoreComponent) => (
   <View key={uid} style={styles.featured}>
     <Image
       accessibilityLabel={title ?? name}
@@ -53,7 +53,7 @@ const featured = ({ uid, picture, title, name }: StoreComponent) => (
     />
   </View>
 );
-const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => (
+const renderLogo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => (
   <Touchable
     {...testID(TestIds.btnFlagshipstoreFlagshipstorelandingtabPressable1)}
     key={code}
@@ -77,19 +77,24 @@ interface Props extends StoreId {
 
 /** The sections of a store's page below its header. Empty ones take no space. */
 export function StoreSections({ storeCode, storeMode, content, categories, openCategory, destination }: Props) {
-  const words = storeMode === StoreMode.FlagshipStore ? 'flagshipStore' : 'sellerCenter';
+  const textPrefix = storeMode === StoreMode.FlagshipStore ? 'flagshipStore' : 'sellerCenter';
   return (
     <View style={styles.sections}>
       {content.strip.length > 0 && <FlagshipCustomSectionCarousel customSectionComponent={content.strip} />}
       {content.squares.length > 0 && <FlagshipSquareBannerCarousel squareBannerComponent={content.squares} />}
-      <Row title={I18n.t('flagshipStore.landingFeaturedBrands')} items={content.featured} draw={featured} isStill />
       <Row
-        title={I18n.t(`${words}.landingOwnBrands`)}
-        items={content.brands.filter(({ smallLogo }) => smallLogo?.url)}
-        draw={logo}
+        title={I18n.t('flagshipStore.landingFeaturedBrands')}
+        items={content.featured}
+        draw={renderFeatured}
+        isStill
       />
       <Row
-        title={I18n.t(`${words}.landingCategories`)}
+        title={I18n.t(`${textPrefix}.landingOwnBrands`)}
+        items={content.brands.filter(({ smallLogo }) => smallLogo?.url)}
+        draw={renderLogo}
+      />
+      <Row
+        title={I18n.t(`${textPrefix}.landingCategories`)}
         items={categories}
         draw={(category) => (
           <CategoryTag key={category.code} category={category} onPress={() => openCategory(category)} />

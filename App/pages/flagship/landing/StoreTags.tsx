@@ -8,7 +8,7 @@ import type { Store } from '@/services/flagship/records';
 const { tags } = featureColors.flagship;
 
 /** 0 is a valid value, but an empty string is not. */
-const isGiven = (value: unknown) => value !== undefined && value !== '';
+const hasValue = (value: unknown) => value !== undefined && value !== '';
 
 function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay: days }: NonNullable<Store['badge']>) {
   const isSupplier = retailChannel === 'SHOP_DELIVERY';
@@ -18,14 +18,14 @@ function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay
       icon: isSupplier ? Images.storeTagSupplier : Images.storeTagFlagship,
       colour: isSupplier ? tags.supplier : tags.flagship,
     },
-    isGiven(fee) && {
+    hasValue(fee) && {
       text: fee
         ? I18n.t('flagshipStore.storeTag.deliveryFee', { n: fee })
         : I18n.t('flagshipStore.storeTag.deliveryFeeFree'),
       icon: Images.storeTagDeliveryFee,
       colour: tags.fee,
     },
-    isGiven(days) && {
+    hasValue(days) && {
       text: days
         ? I18n.t('flagshipStore.storeTag.deliveryDay', { n: days })
         : I18n.t('flagshipStore.storeTag.deliveryToday'),

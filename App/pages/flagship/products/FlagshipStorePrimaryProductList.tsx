@@ -26,13 +26,13 @@ export function FlagshipStorePrimaryProductList(props: Props) {
   const { items, state, hasMore, loadMore } = useStoreSections(props, categories);
 
   // The headings are cells of the grid. If they depended on `openCategory`, each scroll would re-render them.
-  const open = useRef(openCategory);
+  const latestOpenCategory = useRef(openCategory);
   useEffect(() => {
-    open.current = openCategory;
+    latestOpenCategory.current = openCategory;
   });
   const cells = useMemo(
     () =>
-      items?.flatMap(({ category, products, categories: below }) => [
+      items?.flatMap(({ category, products, categories: subcategories }) => [
         {
           _type: 'heading' as const,
           content: (
@@ -40,7 +40,7 @@ export function FlagshipStorePrimaryProductList(props: Props) {
               <Touchable
                 {...testID(TestIds.btnFlagshipStorePlpFlagshipstoreprimaryproductlistPressable1)}
                 role="link"
-                onPress={() => open.current(category, 1)}
+                onPress={() => latestOpenCategory.current(category, 1)}
                 style={styles.link}
               >
                 <Text numberOfLines={1} style={styles.name}>
@@ -48,10 +48,10 @@ export function FlagshipStorePrimaryProductList(props: Props) {
                 </Text>
                 <ArrowForWard thin type="min" color={palette.text} />
               </Touchable>
-              {below.length > 0 && (
+              {subcategories.length > 0 && (
                 <FlagshipCategoryTagBar
-                  categoryFilter={below}
-                  onCategoryFilterTagPress={(tag) => open.current(tag, 2)}
+                  categoryFilter={subcategories}
+                  onCategoryFilterTagPress={(tag) => latestOpenCategory.current(tag, 2)}
                   style={styles.below}
                 />
               )}

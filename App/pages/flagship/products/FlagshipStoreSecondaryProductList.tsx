@@ -49,12 +49,12 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
     choice.query && products && tag.code === choice.code ? { ...tag, count: total } : tag,
   );
   /** Shows another category, without the selected filters, which it may not have. */
-  const show = (code?: string) => list.choose({ code, sort: choice.sort });
+  const showCategory = (code?: string) => list.choose({ code, sort: choice.sort });
   const bar = tags.length > 0 && (
     <FlagshipCategoryTagBar
       categoryFilter={counted}
       currentCategoryCode={choice.code ?? ''}
-      onCategoryFilterTagPress={({ code }) => show(code)}
+      onCategoryFilterTagPress={({ code }) => showCategory(code)}
       ListHeaderComponent={
         <CategoryTag
           category={{
@@ -62,7 +62,7 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
             count: isAll && choice.query && products ? total : (all?.pagination?.totalResults ?? 0),
           }}
           isSelected={isAll}
-          onPress={() => show(categoryCode)}
+          onPress={() => showCategory(categoryCode)}
         />
       }
     />

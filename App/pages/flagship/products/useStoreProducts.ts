@@ -28,7 +28,7 @@ function filterQueryOf({ facets, breadcrumbs = [] }: ProductSearchResult) {
 /** The products of a store. They are cached, so that they appear at once when the page is opened again. */
 export function useStoreProducts({ storeCode, storeMode, categoryCode, destination = '' }: Question) {
   const dispatch = useDispatch<ThunkDispatch<RootState, unknown, UnknownAction>>();
-  const about = ({ code, sort, query = '' }: Choice) => ({
+  const queryArgs = ({ code, sort, query = '' }: Choice) => ({
     storeCode,
     storeMode,
     categoryCode: code,
@@ -41,17 +41,17 @@ export function useStoreProducts({ storeCode, storeMode, categoryCode, destinati
     first: { code: categoryCode, sort: SortType.Popularity },
     destination: destination || undefined,
     queryOf: filterQueryOf,
-    known: (choice) => select(about(choice))(AppStore.getState()).data?.pages[0],
+    known: (choice) => select(queryArgs(choice))(AppStore.getState()).data?.pages[0],
     async load(choice, { currentPage }) {
-      const ask = (how: { direction: 'forward' } | { forceRefetch: true }) =>
-        dispatch(initiate(about(choice), { ...how, subscribe: false }));
-      let found = await ask(currentPage ? { direction: 'forward' } : { forceRefetch: true });
+      const fetchProducts = (fetchOptions: { direction: 'forward' } | { forceRefetch: true }) =>
+        dispatch(initiate(queryArgs(choice), { ...fetchOptions, subscribe: false }));
+      let result = await fetchProducts(currentPage ? { direction: 'forward' } : { forceRefetch: true });
       // If the same list was opened again on another screen, only its first page is still in the cache.
-      const isMissing = () => !found.error && !found.data?.pages[currentPage];
+      const isMissing = () => !result.error && !result.data?.pages[currentPage];
       for (let loaded = 1; isMissing() && loaded < currentPage; loaded += 1)
-        found = await ask({ direction: 'forward' });
-      const page = found.error ? undefined : found.data?.pages[currentPage];
-      if (!page) throw found.error;
+        result = await fetchProducts({ direction: 'forward' });
+      const page = result.error ? undefined : result.data?.pages[currentPage];
+      if (!page) throw result.error;
       return page;
     },
   });

@@ -13,8 +13,8 @@ interface Section {
   categories: readonly StoreCategory[];
 }
 
-const NOTHING = { products: [], categories: [] };
-const AT_ONCE = 4;
+const NO_SECTIONS = { products: [], categories: [] };
+const PAGE_SIZE = 4;
 const PRODUCTS = 10;
 
 /** The best sellers of each category. Those further down are requested when the shopper scrolls near them. */
@@ -22,8 +22,8 @@ export function useStoreSections(
   { storeCode, storeMode, destination = '' }: StoreId & { destination?: string },
   categories: readonly StoreCategory[],
 ) {
-  const [ask] = useLazyGetFlagshipStoreProductsByCategoryQuery();
-  const about = ({ code: categoryCode }: StoreCategory) => ({
+  const [fetchProducts] = useLazyGetFlagshipStoreProductsByCategoryQuery();
+  const queryArgs = ({ code: categoryCode }: StoreCategory) => ({
     storeCode,
     storeMode,
     categoryCode,
@@ -31,26 +31,26 @@ export function useStoreSections(
     pageSize: PRODUCTS,
   });
   /** The cached sections from the last visit. */
-  const [known] = useState(() => {
+  const [cachedSections] = useState(() => {
     const { select } = productEndpoints.getFlagshipStoreProductsByCategory;
-    const sections = categories.slice(0, AT_ONCE).flatMap((category): Section[] => {
-      const { data } = select(about(category))(AppStore.getState());
+    const sections = categories.slice(0, PAGE_SIZE).flatMap((category): Section[] => {
+      const { data } = select(queryArgs(category))(AppStore.getState());
       return data ? [{ category, ...data }] : [];
     });
-    return sections.length === Math.min(AT_ONCE, categories.length) ? sections : undefined;
+    return sections.length === Math.min(PAGE_SIZE, categories.length) ? sections : undefined;
   });
   const { refresh, ...list } = usePagedList<Section, number>({
     key: categories.map(({ code }) => code).join(' '),
     isPublic: true,
-    known,
-    load(from = 0, end) {
-      const next = from + AT_ONCE;
-      const wanted = categories.slice(from, next);
-      void Promise.all(wanted.map((category) => ask(about(category)))).then((answers) => {
+    known: cachedSections,
+    load(from = 0, resolve) {
+      const next = from + PAGE_SIZE;
+      const nextCategories = categories.slice(from, next);
+      void Promise.all(nextCategories.map((category) => fetchProducts(queryArgs(category)))).then((answers) => {
         // A category that fails to load keeps its heading, which leads to all its products.
-        const items = wanted.map((category, at) => ({ category, ...(answers[at]?.data ?? NOTHING) }));
-        if (answers.some(({ data }) => data)) end({ items, next: next < categories.length ? next : undefined });
-        else end();
+        const items = nextCategories.map((category, index) => ({ category, ...(answers[index]?.data ?? NO_SECTIONS) }));
+        if (answers.some(({ data }) => data)) resolve({ items, next: next < categories.length ? next : undefined });
+        else resolve();
       });
     },
     idOf: ({ category }) => category.code,

@@ -17,7 +17,7 @@ it('marks a category as selected once its products have loaded, and returns to t
       </NavigationContainer>
     </App>,
   );
-  const asked = () => new URL(shop.requests.at(-1)?.url ?? '').searchParams.get('query');
+  const lastQuery = () => new URL(shop.requests.at(-1)?.url ?? '').searchParams.get('query');
   const all = await screen.findByRole('checkbox', { name: /^All/ });
   expect(all).toBeChecked();
   const [, fullest] = screen.getAllByRole('checkbox');
@@ -27,7 +27,7 @@ it('marks a category as selected once its products have loaded, and returns to t
   await userEvent.click(fullest);
   expect(all).toBeChecked();
   await waitFor(() => expect(screen.getAllByRole('checkbox')[1]).toBeChecked());
-  expect(asked()).toMatch(/^:bestSeller:flagshipStore:hearthlin:category:\d{8}$/);
+  expect(lastQuery()).toMatch(/^:bestSeller:flagshipStore:hearthlin:category:\d{8}$/);
   await userEvent.click(screen.getByRole('checkbox', { name: /^All/ }));
-  await waitFor(() => expect(asked()).toBe(':bestSeller:flagshipStore:hearthlin:category:1'));
+  await waitFor(() => expect(lastQuery()).toBe(':bestSeller:flagshipStore:hearthlin:category:1'));
 });

@@ -38,7 +38,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const [chosen, choose] = useState(categoryCode);
   /** The category whose products have loaded. */
-  const [shown, setShown] = useState<string>();
+  const [shownCategory, setShownCategory] = useState<string>();
   const [total, setTotal] = useState<number>();
   const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
   const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
@@ -51,18 +51,18 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
       total && (
         <FlagshipCategoryTagBar
           categoryFilter={categories}
-          currentCategoryCode={shown ?? ''}
+          currentCategoryCode={shownCategory ?? ''}
           onCategoryFilterTagPress={({ code }) => choose(code)}
           ListHeaderComponent={
             <CategoryTag
               category={{ name: I18n.t('flagshipStore.allItems'), count: total }}
-              isSelected={shown === categoryCode}
+              isSelected={shownCategory === categoryCode}
               onPress={() => choose(categoryCode)}
             />
           }
         />
       ),
-    [categories, total, shown, categoryCode],
+    [categories, total, shownCategory, categoryCode],
   );
   if (isCollected) return <FlagshipStoreCcAlert />;
   if (!categories) return hasFailed ? <NetErrorButton onPress={refresh} /> : ExpressProductListLoading(true);
@@ -93,7 +93,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
         getFirstTimeAPIData={({ pagination }) => {
           if (!pagination?.totalResults) return;
           setTotal((first) => first ?? pagination.totalResults);
-          setShown(chosen);
+          setShownCategory(chosen);
         }}
       />
       {sheet}

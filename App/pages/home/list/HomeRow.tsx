@@ -28,14 +28,15 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
  * renders. When it is near again, it first gets `isFocus: false`, because it may have missed that the shopper left.
  */
 function useNews(page: SharedModuleProps, isNear: boolean) {
-  const [told, setTold] = useState(page);
+  const [deferredPage, setDeferredPage] = useState(page);
   const wasNear = useRef(true);
   useEffect(() => {
     const isBack = !wasNear.current;
     wasNear.current = isNear;
-    if (isNear && told !== page) setTold(isBack && told.isFocus ? { ...page, isFocus: false } : page);
-  }, [page, isNear, told]);
-  return told;
+    if (isNear && deferredPage !== page)
+      setDeferredPage(isBack && deferredPage.isFocus ? { ...page, isFocus: false } : page);
+  }, [page, isNear, deferredPage]);
+  return deferredPage;
 }
 
 /** One module of the page. Scrolling only re-renders modules that track whether they are in view. */

@@ -58,8 +58,8 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     ({ search }: RootState) => search.cmsResponseByPage[cacheKey]?.data ?? search.cmsResponse,
   );
   const audience = useSelector((state: RootState) => {
-    const place = selectDeliveryModeId(state);
-    return place ? `${place} ${String(state.base.isLogin)} ${cacheKey}` : undefined;
+    const deliveryModeId = selectDeliveryModeId(state);
+    return deliveryModeId ? `${deliveryModeId} ${String(state.base.isLogin)} ${cacheKey}` : undefined;
   });
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
   const { top } = useSafeAreaInsets();

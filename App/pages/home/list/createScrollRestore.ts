@@ -27,12 +27,12 @@ interface Size {
 /** The position is exact once the rows above it have rendered. After this time (ms), it is estimated. */
 const ANCHOR_WAIT = 1000;
 /** After this time (ms), estimates no longer scroll the page. */
-const GUESSING = 5000;
+const MAX_ESTIMATE_TIME = 5000;
 /** How long (ms) scrolling still counts as the shopper's after a drag, unless momentum scrolling begins. */
 const DRAG_SETTLE = 300;
 
 /** The assumed height of a row that has not been rendered yet. */
-const GUESS = 240;
+const ASSUMED_HEIGHT = 240;
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
@@ -42,7 +42,7 @@ export function createScrollRestore(first: Page) {
   const heights: (number | undefined)[] = [];
   let page = first;
   let target = pending;
-  let last = pending;
+  let lastSnapshot = pending;
   let startedAt = Date.now();
   let applied: number | undefined;
   let offset = pending?.offset ?? 0;
@@ -54,7 +54,7 @@ export function createScrollRestore(first: Page) {
   let scrollTo: ((offset: number) => void) | undefined;
   let attempting: Timer;
   let retrying: Timer;
-  let settling: Timer;
+  let settleTimer: Timer;
 
   const maxOffset = () => Math.max(0, content - visible);
 
@@ -64,31 +64,31 @@ export function createScrollRestore(first: Page) {
     clearTimeout(retrying);
     attempting = undefined;
   }
-  function attempt() {
+  function tryRestore() {
     attempting = undefined;
     clearTimeout(retrying);
     if (!target || header === undefined || !visible || !content) return;
     const { offset: next, exact } = resolveHomeScrollTarget(target, header, heights, maxOffset(), page.topInset);
     const waited = Date.now() - startedAt;
     if (!exact && target.anchor && waited < ANCHOR_WAIT) {
-      retrying = setTimeout(attempt, ANCHOR_WAIT - waited);
+      retrying = setTimeout(tryRestore, ANCHOR_WAIT - waited);
       return;
     }
-    if (!exact && waited > GUESSING) return;
+    if (!exact && waited > MAX_ESTIMATE_TIME) return;
     if (applied !== undefined && Math.abs(next - applied) <= 1) return;
     applied = next;
     scrollTo?.(next);
   }
   /** Batched, because many rows report their heights at once. */
   function schedule() {
-    if (target) attempting ??= setTimeout(attempt, 0);
+    if (target) attempting ??= setTimeout(tryRestore, 0);
   }
-  function aim(snapshot: HomeScrollSnapshot | null) {
+  function setTarget(snapshot: HomeScrollSnapshot | null) {
     if (snapshot) target = snapshot;
     startedAt = Date.now();
     applied = undefined;
   }
-  const wasScrolled = () => (last && last.offset > 0 ? last : null);
+  const wasScrolled = () => (lastSnapshot && lastSnapshot.offset > 0 ? lastSnapshot : null);
 
   function measure({ contentOffset, contentSize, layoutMeasurement }: Scrolled) {
     // A page that another screen hides has no height, but keeps its scroll position.
@@ -102,18 +102,18 @@ export function createScrollRestore(first: Page) {
   function record(event: Scrolled) {
     if (!page.active) return;
     measure(event);
-    remember();
+    saveScroll();
   }
-  function remember() {
+  function saveScroll() {
     const anchor = computeHomeScrollAnchor(offset + page.topInset, header ?? 0, heights);
-    last = { offset, maxOffset: maxOffset(), anchor };
-    saveHomeScroll(page.pageKey, last);
+    lastSnapshot = { offset, maxOffset: maxOffset(), anchor };
+    saveHomeScroll(page.pageKey, lastSnapshot);
   }
 
   return {
     pending,
     /** Rows that are not rendered keep their last height. */
-    heightOf: (row: number) => heights[row] ?? GUESS,
+    heightOf: (row: number) => heights[row] ?? ASSUMED_HEIGHT,
     /** The part of the content in view, and the offset of the first row. */
     view: () => ({ offset, height: visible, start: header ?? 0 }),
 
@@ -122,12 +122,12 @@ export function createScrollRestore(first: Page) {
       scrollTo = scroll;
       if (pending) {
         clearPendingHomeScroll(page.pageKey);
-        aim(pending);
+        setTarget(pending);
         schedule();
       } else forgetHomeScroll(page.pageKey);
       return () => {
         stop();
-        clearTimeout(settling);
+        clearTimeout(settleTimer);
       };
     },
     update: (next: Page) => {
@@ -136,15 +136,15 @@ export function createScrollRestore(first: Page) {
       if (wasActive === next.active) return;
       if (!next.active) stop();
       // It was reset while hidden, when it could not be scrolled.
-      else if (!last) scrollTo?.(0);
+      else if (!lastSnapshot) scrollTo?.(0);
       else if (wasScrolled()) {
-        aim(last);
+        setTarget(lastSnapshot);
         schedule();
       }
     },
     reset: () => {
       stop();
-      last = null;
+      lastSnapshot = null;
       if (!page.active) offset = 0;
       forgetHomeScroll(page.pageKey);
     },
@@ -152,20 +152,20 @@ export function createScrollRestore(first: Page) {
     onScroll: (event: Scrolled) => (isUser ? record(event) : measure(event)),
     onScrollBeginDrag: () => {
       stop();
-      clearTimeout(settling);
+      clearTimeout(settleTimer);
       isUser = true;
     },
     onScrollEndDrag: (event: Scrolled) => {
       if (!isUser) return;
       record(event);
-      clearTimeout(settling);
-      settling = setTimeout(() => (isUser = false), DRAG_SETTLE);
+      clearTimeout(settleTimer);
+      settleTimer = setTimeout(() => (isUser = false), DRAG_SETTLE);
     },
-    onMomentumScrollBegin: () => clearTimeout(settling),
+    onMomentumScrollBegin: () => clearTimeout(settleTimer),
     onMomentumScrollEnd: (event: Scrolled) => {
       if (!isUser) return;
       record(event);
-      clearTimeout(settling);
+      clearTimeout(settleTimer);
       isUser = false;
     },
 
@@ -174,13 +174,13 @@ export function createScrollRestore(first: Page) {
       if (!width) return;
       if (rowWidth !== undefined && Math.abs(width - rowWidth) > 1) {
         heights.length = 0;
-        aim(target ?? (page.active ? wasScrolled() : null));
+        setTarget(target ?? (page.active ? wasScrolled() : null));
       }
       rowWidth = width;
       heights[row] = height;
       if (target) schedule();
       // The row's content has loaded while the page was visible, so the anchor has to be saved again.
-      else if (page.active && wasScrolled()) remember();
+      else if (page.active && wasScrolled()) saveScroll();
     },
     onHeaderLayout: ({ width, height }: Size) => {
       if (width) header = height;

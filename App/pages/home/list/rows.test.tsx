@@ -11,9 +11,9 @@ afterEach(() => {
 });
 
 it('does not update a row far out of view, and later notifies it that the shopper had left', () => {
-  const heard = vi.fn<(isFocus?: boolean) => void>();
+  const onFocusChange = vi.fn<(isFocus?: boolean) => void>();
   CustomModuleRegistry.SwiperModule = ({ isFocus }) => {
-    heard(isFocus);
+    onFocusChange(isFocus);
     return null;
   };
   const item = { id: 'imageModule' };
@@ -32,9 +32,9 @@ it('does not update a row far out of view, and later notifies it that the shoppe
   rerender(row({ isFocus: false }, false));
   const back = { isFocus: true };
   rerender(row(back, false));
-  expect(heard.mock.calls).toEqual([[true]]);
+  expect(onFocusChange.mock.calls).toEqual([[true]]);
   rerender(row(back, true));
-  expect(heard.mock.calls).toEqual([[true], [false], [true]]);
+  expect(onFocusChange.mock.calls).toEqual([[true], [false], [true]]);
 });
 
 it('renders rows when they are near, and keeps only those when the audience changes', () => {

@@ -7,7 +7,7 @@ import { createScrollRestore, type Page } from './createScrollRestore';
  * in the next frames, so that the first ones show sooner.
  */
 const HOME_INITIAL_ROWS = 2;
-const MOST_ROWS = 40;
+const MAX_ROWS = 40;
 
 interface Props extends Page {
   listRef: RefObject<ComponentRef<typeof ScrollView> | null>;
@@ -15,13 +15,19 @@ interface Props extends Page {
 
 /** Saves and restores the scroll position of a page's list. */
 export function useHomeScrollRestore({ pageKey, active, topInset, listRef }: Props) {
-  const [restore] = useState(() => createScrollRestore({ pageKey, active, topInset }));
-  useLayoutEffect(() => restore.mount((y) => listRef.current?.scrollTo({ y, animated: false })), [restore, listRef]);
-  useLayoutEffect(() => restore.update({ pageKey, active, topInset }), [restore, pageKey, active, topInset]);
+  const [scrollRestore] = useState(() => createScrollRestore({ pageKey, active, topInset }));
+  useLayoutEffect(
+    () => scrollRestore.mount((y) => listRef.current?.scrollTo({ y, animated: false })),
+    [scrollRestore, listRef],
+  );
+  useLayoutEffect(
+    () => scrollRestore.update({ pageKey, active, topInset }),
+    [scrollRestore, pageKey, active, topInset],
+  );
 
-  const anchor = restore.pending?.anchor;
+  const anchor = scrollRestore.pending?.anchor;
   const initialNumToRender = anchor
-    ? Math.min(MOST_ROWS, Math.max(HOME_INITIAL_ROWS, anchor.index + 3))
+    ? Math.min(MAX_ROWS, Math.max(HOME_INITIAL_ROWS, anchor.index + 3))
     : HOME_INITIAL_ROWS;
-  return { restore, initialNumToRender };
+  return { restore: scrollRestore, initialNumToRender };
 }

@@ -15,7 +15,7 @@ import { rowsInView, topOf, useRenderedRows } from './useRenderedRows';
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /** Scrolling has ended after this time (ms) without a scroll event. */
-const STILL = 180;
+const STILL_TIME = 180;
 
 interface Page {
   pageKey: string;
@@ -48,8 +48,8 @@ export function usePageScroll(page: Page) {
 
   const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
   const [viewable, setViewable] = useState<number>();
-  const [seen] = useState(() => createRowTracker(setViewable));
-  useEffect(() => (isShown ? seen.forget : undefined), [seen, isShown]);
+  const [rowTracker] = useState(() => createRowTracker(setViewable));
+  useEffect(() => (isShown ? rowTracker.forget : undefined), [rowTracker, isShown]);
 
   const [listeners] = useState(() => new Map<(stretch: VisibleRange) => void, number>());
   const listen = useCallback(
@@ -60,27 +60,27 @@ export function usePageScroll(page: Page) {
     [listeners],
   );
 
-  const follow = useCallback(() => {
+  const updateVisibleRows = useCallback(() => {
     const { offset, height: screen } = restore.view();
     const rows = rowsInView(restore, count);
     const [first = 0, last = 0] = [rows[0]?.row, rows.at(-1)?.row];
-    setInView((old) => (old.first === first && old.last === last ? old : { first, last }));
+    setInView((previous) => (previous.first === first && previous.last === last ? previous : { first, last }));
     look();
     for (const [onScroll, row] of listeners) {
       const top = topOf(restore, row);
       if (screen) onScroll({ from: offset - top, to: offset - top + screen, height: restore.heightOf(row) });
     }
     if (offset <= 0) return;
-    const isSeen = ({ top, height }: (typeof rows)[number]) => {
-      const shown = Math.min(top + height, offset + screen) - Math.max(top, offset);
-      return shown >= Math.min(height, screen / 2);
+    const isVisible = ({ top, height }: (typeof rows)[number]) => {
+      const visibleHeight = Math.min(top + height, offset + screen) - Math.max(top, offset);
+      return visibleHeight >= Math.min(height, screen / 2);
     };
-    seen.update(rows.filter(isSeen).map(({ row }) => row));
-  }, [restore, count, look, seen, listeners]);
+    rowTracker.update(rows.filter(isVisible).map(({ row }) => row));
+  }, [restore, count, look, rowTracker, listeners]);
 
   const [isScrolling, setIsScrolling] = useState(false);
-  const still = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(still.current), []);
+  const stillTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(stillTimer.current), []);
   useEffect(() => {
     if (isShown) onScrolling(isScrolling);
   }, [isShown, isScrolling, onScrolling]);
@@ -97,9 +97,9 @@ export function usePageScroll(page: Page) {
   const onItemLayout = useCallback(
     (row: number, { nativeEvent }: LayoutChangeEvent) => {
       restore.onItemLayout(row, nativeEvent.layout);
-      follow();
+      updateVisibleRows();
     },
-    [restore, follow],
+    [restore, updateVisibleRows],
   );
 
   const list = useMemo(
@@ -109,15 +109,15 @@ export function usePageScroll(page: Page) {
         // Browsers report the last scroll event with a delay, and a page that is hidden by then has no size.
         if (!nativeEvent.layoutMeasurement.height) return;
         restore.onScroll(nativeEvent);
-        follow();
+        updateVisibleRows();
         onOffset(nativeEvent.contentOffset.y);
         setIsScrolling(true);
-        clearTimeout(still.current);
-        still.current = setTimeout(() => {
+        clearTimeout(stillTimer.current);
+        stillTimer.current = setTimeout(() => {
           setIsScrolling(false);
           // Browsers do not report the end of momentum scrolling.
           if (Platform.OS === 'web') restore.onMomentumScrollEnd(nativeEvent);
-        }, STILL);
+        }, STILL_TIME);
       },
       onScrollBeginDrag: restore.onScrollBeginDrag,
       onScrollEndDrag: ({ nativeEvent }: ScrollEvent) => restore.onScrollEndDrag(nativeEvent),
@@ -126,11 +126,11 @@ export function usePageScroll(page: Page) {
       onScrollToTop: restore.reset,
       onLayout({ nativeEvent }: LayoutChangeEvent) {
         restore.onListLayout(nativeEvent.layout);
-        follow();
+        updateVisibleRows();
       },
       onContentSizeChange: (_: number, height: number) => restore.onContentSizeChange(height),
     }),
-    [restore, follow, onOffset],
+    [restore, updateVisibleRows, onOffset],
   );
 
   return { listRef, list, restore, drawn, inView, viewable, onItemLayout, listen };

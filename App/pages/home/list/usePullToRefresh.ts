@@ -12,14 +12,14 @@ interface Settings {
 /** Pull-to-refresh for the page. */
 export function usePullToRefresh({ isLoading, onRefresh, homeHeaderHeight }: Settings) {
   const [phase, show] = useState<PullPhase>('init');
-  const [pull] = useState(() => createPullGesture(show));
-  const touches = usePullTouches(pull);
+  const [pullGesture] = useState(() => createPullGesture(show));
+  const touchHandlers = usePullTouches(pullGesture);
   const wasLoading = useRef(false);
-  useEffect(() => pull.configure({ onRefresh, homeHeaderHeight, configKey: 'home' }));
-  useEffect(() => pull.stop, [pull]);
+  useEffect(() => pullGesture.configure({ onRefresh, homeHeaderHeight, configKey: 'home' }));
+  useEffect(() => pullGesture.stop, [pullGesture]);
   useEffect(() => {
-    if (wasLoading.current && !isLoading) pull.loaded();
+    if (wasLoading.current && !isLoading) pullGesture.loaded();
     wasLoading.current = isLoading;
-  }, [pull, isLoading]);
-  return { pull, touches, isPulled: phase === 'pulling' || phase === 'refreshing' };
+  }, [pullGesture, isLoading]);
+  return { pull: pullGesture, touches: touchHandlers, isPulled: phase === 'pulling' || phase === 'refreshing' };
 }

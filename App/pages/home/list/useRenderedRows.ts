@@ -3,8 +3,8 @@ import { priorityImages } from '@/components/kit/image';
 import type { ScrollRestore } from './createScrollRestore';
 
 /** How many screens away rows are rendered, so that they are ready when they come into view. */
-const AHEAD = 1;
-const BEHIND = 0.5;
+const SCREENS_AHEAD = 1;
+const SCREENS_BEHIND = 0.5;
 
 /** The rows in view, and those up to this many screens above and below them. */
 export function rowsInView({ heightOf, view }: ScrollRestore, count: number, above = 0, below = 0) {
@@ -35,7 +35,7 @@ interface Page {
   isShown: boolean;
   initialRows: number;
 }
-const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
+const range = (count: number) => Array.from({ length: count }, (_, row) => row);
 
 /**
  * The rows that are rendered. They are added one at a time when they come near, so that no frame has much to do, and
@@ -44,32 +44,37 @@ const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
  * removed until they are near again, or all of them would reload at once.
  */
 export function useRenderedRows({ restore, count, endless, audience, isShown, initialRows }: Page) {
-  const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
+  const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(range(isShown ? initialRows : 1)) }));
   if (state.isShown !== isShown) {
     const inView = isShown ? rowsInView(restore, count).map(({ row }) => row) : [];
-    const kept = state.drawn.has(endless) && state.audience === audience ? [endless] : [];
-    setState({ isShown, audience, drawn: new Set([0, ...kept, ...inView]) });
+    const endlessRows = state.drawn.has(endless) && state.audience === audience ? [endless] : [];
+    setState({ isShown, audience, drawn: new Set([0, ...endlessRows, ...inView]) });
   } else if (state.audience !== audience) {
-    const near = new Set(isShown ? rowsInView(restore, count, BEHIND, AHEAD).map(({ row }) => row) : []);
-    const kept = [...state.drawn].filter((row) => row === 0 || near.has(row));
-    setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(kept) });
+    const nearRows = new Set(
+      isShown ? rowsInView(restore, count, SCREENS_BEHIND, SCREENS_AHEAD).map(({ row }) => row) : [],
+    );
+    const keptRows = [...state.drawn].filter((row) => row === 0 || nearRows.has(row));
+    setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(keptRows) });
   }
 
-  const look = useCallback(() => {
+  const renderMoreRows = useCallback(() => {
     startTransition(() =>
-      setState((old) => {
-        if (!old.isShown) return old;
+      setState((previous) => {
+        if (!previous.isShown) return previous;
         // On a slow connection, the rows below would delay the image that the shopper is waiting for.
         const isWaiting = priorityImages.areComing() && restore.view().offset === 0;
-        const near = [...rowsInView(restore, count, 0, isWaiting ? 0 : AHEAD), ...rowsInView(restore, count, BEHIND)];
-        const next = near.find(({ row }) => !old.drawn.has(row));
-        return next ? { ...old, drawn: new Set([...old.drawn, next.row]) } : old;
+        const nearRows = [
+          ...rowsInView(restore, count, 0, isWaiting ? 0 : SCREENS_AHEAD),
+          ...rowsInView(restore, count, SCREENS_BEHIND),
+        ];
+        const next = nearRows.find(({ row }) => !previous.drawn.has(row));
+        return next ? { ...previous, drawn: new Set([...previous.drawn, next.row]) } : previous;
       }),
     );
   }, [restore, count]);
   // Rendering one row can bring the next one near, so look again after each.
-  useEffect(look, [look, state]);
-  useEffect(() => priorityImages.subscribe(look), [look]);
+  useEffect(renderMoreRows, [renderMoreRows, state]);
+  useEffect(() => priorityImages.subscribe(renderMoreRows), [renderMoreRows]);
 
-  return { drawn: state.drawn, look };
+  return { drawn: state.drawn, look: renderMoreRows };
 }

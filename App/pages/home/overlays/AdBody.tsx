@@ -45,8 +45,8 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
     AppStore.dispatch(CustomModuleActions.setFullScreenAdVisible(false));
     hidden();
   }
-  const show = (chosen: AdMedia) => (chosen.kind === 'none' ? close() : setMedia(chosen));
-  const arrive = useEffectEvent(show);
+  const showMedia = (chosen: AdMedia) => (chosen.kind === 'none' ? close() : setMedia(chosen));
+  const arrive = useEffectEvent(showMedia);
   useEffect(() => {
     let isHere = true;
     promotion.current = reportAdView(records.fullScreenAd);
@@ -62,7 +62,7 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
     if (media?.kind !== 'video') setLeave(close);
   });
 
-  const open = () => {
+  const openAd = () => {
     close();
     reportAdTap(ad, promotion.current);
     if (media?.kind !== 'image' && media?.kind !== 'video') return;
@@ -78,10 +78,10 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
       <VideoAd
         uri={media.uri}
         setLeave={setLeave}
-        open={open}
+        open={openAd}
         close={close}
         // The image of the same advertisement, but not the video that has just failed.
-        onError={() => show(ad.image ? fallbackMedia(records) : { kind: 'none' })}
+        onError={() => showMedia(ad.image ? fallbackMedia(records) : { kind: 'none' })}
       />
     );
   const top = topOfButton(height);
@@ -96,7 +96,7 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
           {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity2)}
           accessibilityLabel={ad.title || I18n.t('advertisement')}
           pressedOpacity={1}
-          onPress={open}
+          onPress={openAd}
         >
           <Image
             source={{ uri: media.uri }}

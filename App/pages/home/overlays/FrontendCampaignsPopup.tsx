@@ -18,17 +18,17 @@ interface Props {
   closePopupHandle: () => void;
 }
 
-const SHOWN = 'ELIGIBLE_DURATION_START_DATE';
+const SHOWN_KEY = 'ELIGIBLE_DURATION_START_DATE';
 const SECONDS = 5;
 const LONGEST_NAME = 100;
 
 /** Whether enough time has passed since the last campaign. If so, restarts the interval. */
 async function mayShow({ eligibleDuration = '' }: InsiderPopupBanner) {
   const now = Date.now();
-  const elapsed = now - Number(await DeviceStore.getItem(SHOWN));
-  const rest = eligibleDuration === '' ? 0 : Number.parseInt(String(eligibleDuration), 10);
-  if (rest !== 0 && !(elapsed >= rest)) return false;
-  await DeviceStore.setItem(SHOWN, String(now));
+  const elapsed = now - Number(await DeviceStore.getItem(SHOWN_KEY));
+  const minimumPause = eligibleDuration === '' ? 0 : Number.parseInt(String(eligibleDuration), 10);
+  if (minimumPause !== 0 && !(elapsed >= minimumPause)) return false;
+  await DeviceStore.setItem(SHOWN_KEY, String(now));
   return true;
 }
 
@@ -45,18 +45,18 @@ function campaignPromotion({ targetPromotion = '', media, mediaForApp }: Insider
 /** The image of a campaign. It closes automatically after a few seconds. */
 export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
   const [isShown, setIsShown] = useState(false);
-  const [left, setLeft] = useState(SECONDS);
+  const [secondsLeft, setSecondsLeft] = useState(SECONDS);
 
-  const begin = useEffectEvent((isHere: () => boolean) => {
+  const showCampaign = useEffectEvent((isHere: () => boolean) => {
     const { deeplink } = AppStore.getState().notification;
     if (deeplink !== null) {
       AppStore.dispatch(NotificationActions.setDeepLinkPath(null));
       handleDeeplinkJump(deeplink);
     }
     mayShow(campaign).then(
-      (may) => {
+      (mayOpen) => {
         if (!isHere()) return;
-        if (may) setIsShown(true);
+        if (mayOpen) setIsShown(true);
         else closePopupHandle();
       },
       () => closePopupHandle(),
@@ -65,8 +65,8 @@ export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
   });
   useEffect(() => {
     let isHere = true;
-    begin(() => isHere);
-    const timer = setInterval(() => setLeft((seconds) => seconds - 1), 1000);
+    showCampaign(() => isHere);
+    const timer = setInterval(() => setSecondsLeft((seconds) => seconds - 1), 1000);
     return () => {
       isHere = false;
       clearInterval(timer);
@@ -74,10 +74,10 @@ export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
   }, []);
   const end = useEffectEvent(closePopupHandle);
   useEffect(() => {
-    if (left <= 0) end();
-  }, [left]);
+    if (secondsLeft <= 0) end();
+  }, [secondsLeft]);
 
-  function open() {
+  function openCampaign() {
     const { appLink } = campaign;
     if (!appLink) return;
     FAEventLogger.sendFAEventLog(SELECT_PROMOTION, campaignPromotion(campaign));
@@ -90,13 +90,13 @@ export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
     <View style={styles.body}>
       <View style={styles.backdrop} />
       <View>
-        <Touchable accessibilityLabel={campaign.name} pressedOpacity={1} onPress={open}>
+        <Touchable accessibilityLabel={campaign.name} pressedOpacity={1} onPress={openCampaign}>
           <Image source={{ uri: campaign.mediaForApp?.url }} style={styles.picture} />
         </Touchable>
         <Touchable drawn={28} onPress={closePopupHandle} style={styles.skip}>
           <Text style={styles.label}>
             {`${I18n.t('frontend_campaigns_popup_skip')} `}
-            <Text style={styles.countdown}>{left}</Text>
+            <Text style={styles.countdown}>{secondsLeft}</Text>
           </Text>
         </Touchable>
       </View>

@@ -32,7 +32,7 @@ vi.mock('@/components/kit/image', async (original) => ({
   ...(await original<object>()),
   Image: ({ onError }: { onError?: () => void }) => <img alt="" onError={onError} />,
 }));
-const follow = vi.spyOn(router, 'handleFullScreenAdLink').mockReturnValue(undefined);
+const handleLink = vi.spyOn(router, 'handleFullScreenAdLink').mockReturnValue(undefined);
 const jump = vi.spyOn(router, 'handleDeeplinkJump').mockReturnValue(undefined);
 void FirebaseAnalytics.setCollectionEnabled(true);
 const reported = (name: string) => recorder.list('Firebase Analytics').filter(({ call }) => call === name).length;
@@ -77,7 +77,7 @@ it('shows once, reports its view and tap, and opens its target', async () => {
   expect(reported('view_promotion')).toBe(1);
   fireEvent.click(picture());
   await advanceTime(400);
-  expect([ad(), follow.mock.calls, reported('select_promotion')]).toEqual([null, [['app://PLPC/04']], 1]);
+  expect([ad(), handleLink.mock.calls, reported('select_promotion')]).toEqual([null, [['app://PLPC/04']], 1]);
   expect(count.mock.calls.map(([url]) => url)).toEqual([
     'https://ads.example/show?&l=9',
     'https://ads.example/click?&l=9',
@@ -96,7 +96,7 @@ it.each([
   await greet(setFullScreenAd({ image: 'https://a.example/a.jpg' }));
   leave();
   await advanceTime(400);
-  expect([ad(), follow.mock.calls]).toEqual([null, []]);
+  expect([ad(), handleLink.mock.calls]).toEqual([null, []]);
 });
 
 it('lets a video be skipped after its countdown, which never increases', async () => {

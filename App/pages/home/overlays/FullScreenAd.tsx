@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 
 /** Prevents a second advertisement above the first. */
-let open: { isOpen: () => boolean } | undefined;
+let currentAd: { isOpen: () => boolean } | undefined;
 
 /** Shows a full-screen advertisement above the home page, once per start of the app. */
 export function FullScreenAd() {
@@ -13,7 +13,7 @@ export function FullScreenAd() {
   const film = useSelector(({ customModuleStore }: RootState) => customModuleStore.ridaVideoFullScreenAd);
   useEffect(() => {
     const hasMedia = Boolean(ad.image || ad.fromAdVideo || film?.image);
-    if (!ad.visible || !hasMedia || open?.isOpen()) return undefined;
+    if (!ad.visible || !hasMedia || currentAd?.isOpen()) return undefined;
     let isWanted = true;
     let hide = () => {};
     import('./AdBody').then(
@@ -31,7 +31,7 @@ export function FullScreenAd() {
           showMask: false,
           fillsWindow: true,
         });
-        open = overlay;
+        currentAd = overlay;
         overlay.show();
         hide = () => overlay.hidden();
       },

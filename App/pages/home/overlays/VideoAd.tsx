@@ -23,40 +23,40 @@ interface Props {
 }
 
 /** Delay (ms) before a skipped or finished video closes. */
-const PAUSE = 250;
+const CLOSE_DELAY = 250;
 /** A video that is stuck can be skipped this long (s) after the countdown should have ended. */
 const STALLED = 5;
 /** Maximum length (s) of a video if the shop sets none. */
-const LONGEST = 60;
+const MAX_DURATION = 60;
 
 /** Seconds until the video can be skipped. The number never increases. */
-function countdownAfter(left: number, time: number, duration: number, from: number) {
-  if (!(duration > 0)) return left;
-  return time >= duration - 0.3 ? 0 : Math.min(left, Math.min(duration, from) - time);
+function countdownAfter(secondsLeft: number, time: number, duration: number, from: number) {
+  if (!(duration > 0)) return secondsLeft;
+  return time >= duration - 0.3 ? 0 : Math.min(secondsLeft, Math.min(duration, from) - time);
 }
 
 /** A full-screen video advertisement, which can be skipped after a countdown. */
 export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
-  const from = FeatureFlags.getVideoAdPopupCountdownDuration();
+  const countdownSeconds = FeatureFlags.getVideoAdPopupCountdownDuration();
   const repeats = FeatureFlags.getVideoAdPopupEnableRepeat();
-  const [left, setLeft] = useState(from);
+  const [secondsLeft, setSecondsLeft] = useState(countdownSeconds);
   const [isMuted, setIsMuted] = useState(true);
   const { width } = useWindowDimensions();
   const { top, left: leftInset, right } = useSafeAreaInsets();
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
 
-  const soon = () => void timers.current.push(setTimeout(close, PAUSE));
+  const closeSoon = () => void timers.current.push(setTimeout(close, CLOSE_DELAY));
   const skip = () => {
-    if (left <= 0) soon();
+    if (secondsLeft <= 0) closeSoon();
   };
   useEffect(() => setLeave(skip));
   useEffect(() => {
     const pending = timers.current;
-    pending.push(setTimeout(() => setLeft(0), (from + STALLED) * 1000));
+    pending.push(setTimeout(() => setSecondsLeft(0), (countdownSeconds + STALLED) * 1000));
     return () => pending.forEach(clearTimeout);
-  }, [from]);
+  }, [countdownSeconds]);
 
-  const seconds = Math.round(left);
+  const seconds = Math.round(secondsLeft);
   const line = top + 16;
   const icon = scaleByDeviceWidth(30, width);
   return (
@@ -73,11 +73,13 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
           headers={mediaHeaders(settings.userAgent)}
           isMuted={isMuted}
           repeats={repeats}
-          longest={FeatureFlags.getVideoAdPopupMaxDuration() || LONGEST}
-          onProgress={(time, duration) => setLeft((before) => countdownAfter(before, time, duration, from))}
+          longest={FeatureFlags.getVideoAdPopupMaxDuration() || MAX_DURATION}
+          onProgress={(time, duration) =>
+            setSecondsLeft((previous) => countdownAfter(previous, time, duration, countdownSeconds))
+          }
           onEnd={() => {
-            setLeft(0);
-            if (FeatureFlags.getVideoAdAutoCloseWhenOnEnd()) soon();
+            setSecondsLeft(0);
+            if (FeatureFlags.getVideoAdAutoCloseWhenOnEnd()) closeSoon();
           }}
           onError={onError}
           style={styles.player}
@@ -92,7 +94,7 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
       >
         <Image source={isMuted ? Images.icon_mute : Images.icon_unmute} style={{ width: icon, height: icon }} />
       </Touchable>
-      <Touchable aria-disabled={left > 0} drawn={30} onPress={skip} style={[styles.skip, { top: line }]}>
+      <Touchable aria-disabled={secondsLeft > 0} drawn={30} onPress={skip} style={[styles.skip, { top: line }]}>
         <Text style={styles.label}>
           {I18n.t('advideo_skip_title')}
           {seconds > 0 && (

@@ -17,17 +17,17 @@ export type AdMedia =
   | { kind: 'none' };
 
 /** The shop's own video or image, which is the fallback for all others. */
-function film({ ridaVideoFullScreenAd: ad }: AdRecords): AdMedia {
+function readVideoAd({ ridaVideoFullScreenAd: ad }: AdRecords): AdMedia {
   if (!ad?.image) return { kind: 'none' };
   return { kind: ad.type === 'SPLASH_VIDEO_AD' ? 'video' : 'image', uri: ad.image, target: ad.ladingTarget };
 }
 
 /** Replaces a video that can't be played. */
 export const fallbackMedia = (records: AdRecords): AdMedia =>
-  records.fullScreenAd.image ? { kind: 'image', uri: records.fullScreenAd.image } : film(records);
+  records.fullScreenAd.image ? { kind: 'image', uri: records.fullScreenAd.image } : readVideoAd(records);
 
 /** Has MP4 videos converted to a format that can be streamed. */
-async function playable(videoUrl: string) {
+async function playableUrl(videoUrl: string) {
   if (!videoUrl.includes('.mp4')) return videoUrl;
   try {
     return (await CmsApi.callConvertVideoToTs({ videoUrl })).data?.tsUrl;
@@ -42,9 +42,9 @@ async function playable(videoUrl: string) {
 export async function chooseMedia(records: AdRecords): Promise<AdMedia> {
   const { fullScreenAd, insiderfullScreenAd: campaign } = records;
   if (fullScreenAd.fromAdVideo) {
-    const uri = await playable(fullScreenAd.fromAdVideo);
+    const uri = await playableUrl(fullScreenAd.fromAdVideo);
     return uri ? { kind: 'video', uri } : fallbackMedia(records);
   }
   if (fullScreenAd.image) return { kind: 'image', uri: fullScreenAd.image };
-  return campaign && (await shouldDisplayAd(campaign.uid)) ? { kind: 'popup' } : film(records);
+  return campaign && (await shouldDisplayAd(campaign.uid)) ? { kind: 'popup' } : readVideoAd(records);
 }

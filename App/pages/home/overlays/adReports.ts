@@ -8,8 +8,8 @@ type Ad = RootState['customModuleStore']['fullScreenAd'];
 /** The advertisement's names in analytics, which depend on whether it comes from the platform or from the shop. */
 function promotionOf(ad: Ad, isFromPlatform: boolean): PromotionItem {
   const { adPlanId, page_category, page_index = 0, ladingTarget = '' } = ad;
-  const own = { promotionName: ladingTarget.split('/').at(-2), slotPosition: 'fullpagead', bannerPosition: 0 };
-  const sold = {
+  const ownPromotion = { promotionName: ladingTarget.split('/').at(-2), slotPosition: 'fullpagead', bannerPosition: 0 };
+  const soldPromotion = {
     promotionName: String(adPlanId),
     promotionId: String(adPlanId),
     slotPosition: page_category,
@@ -19,7 +19,7 @@ function promotionOf(ad: Ad, isFromPlatform: boolean): PromotionItem {
     startDate: '',
     endDate: '',
     pageType: 'homepage',
-    ...(isFromPlatform ? sold : own),
+    ...(isFromPlatform ? soldPromotion : ownPromotion),
   });
   const target = ladingTarget.split('/').at(-1) ?? '';
   return {

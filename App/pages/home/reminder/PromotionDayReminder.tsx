@@ -54,7 +54,7 @@ const themes = {
   vip: { ...gold, kind: 'vip', badge: days.vipBadge, badgeInk: palette.text, icon: Images.promotionDayVipIcon },
 };
 /** The opaque end of the gradient with which the message fades into the background. */
-const solid = (fade: string) => fade.replace(/0\)$/, '1)');
+const toOpaque = (fade: string) => fade.replace(/0\)$/, '1)');
 
 function themeOf(uid: string | undefined, groups: readonly string[]) {
   if (uid === CARD_OFFER_DAY) return themes.cardOffer;
@@ -75,7 +75,7 @@ interface Props {
   userGroupUids?: readonly string[];
 }
 
-const NOBODY: readonly string[] = [];
+const NO_GROUPS: readonly string[] = [];
 const ROW = 40;
 const LEFT = { x: 0, y: 0 };
 const RIGHT = { x: 1, y: 0 };
@@ -88,7 +88,7 @@ export function PromotionDayReminder({
   cmsResponse,
   isScrolling = false,
   isHidden = false,
-  userGroupUids = NOBODY,
+  userGroupUids = NO_GROUPS,
 }: Props) {
   const bankOffer = useSelector(({ customModuleStore }: RootState) => customModuleStore.myaccBannerAd?.ladingTarget);
   const reminder = useMemo(() => findPromotionDayReminder(cmsResponse, userGroupUids), [cmsResponse, userGroupUids]);
@@ -99,7 +99,7 @@ export function PromotionDayReminder({
   const title = content.title || reminder.title || '';
   const isCardOffer = reminder.uid === CARD_OFFER_DAY;
   const target = isCardOffer ? bankOffer : resolvePromotionDayReminderUrl(reminder.url);
-  const open = () => {
+  const openPromotion = () => {
     FAEventLogger.sendBannerPromotionDayLog(kind);
     if (isCardOffer) {
       AppStore.dispatch(VopActions.setVopComeFrom({ page: 'Tab' }));
@@ -111,7 +111,7 @@ export function PromotionDayReminder({
   return (
     <Animated.View
       style={[
-        moving.bar,
+        animatedStyles.bar,
         { bottom: bottomOffset - tabBarOverlap, height },
         isScrolling && [styles.away, { transform: [{ translateY: height }] }],
       ]}
@@ -120,7 +120,7 @@ export function PromotionDayReminder({
         {...testID(TestIds.btnPromotionDayReminder)}
         {...accessibleSettings(`${title} ${content.message}`.trim())}
         disabled={!target}
-        onPress={open}
+        onPress={openPromotion}
         style={styles.fill}
       >
         <GradientBackground colors={ground} start={LEFT} end={RIGHT} style={styles.fill}>
@@ -138,7 +138,7 @@ export function PromotionDayReminder({
                 isPaused={isScrolling || isHidden}
                 edge={
                   <GradientBackground
-                    colors={[fade, solid(fade)]}
+                    colors={[fade, toOpaque(fade)]}
                     locations={[0, 0.6]}
                     start={LEFT}
                     end={RIGHT}
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
 });
-const moving = css.create({
+const animatedStyles = css.create({
   bar: {
     position: 'absolute',
     left: 0,

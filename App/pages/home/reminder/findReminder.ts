@@ -24,14 +24,14 @@ const groups: Readonly<Record<string, readonly string[] | undefined>> = {
 
 /** Today's promotion day for these customer groups, if there is one. */
 export function findPromotionDayReminder(page?: CmsPage, userGroupUids: readonly string[] = []) {
-  const own = userGroupUids.map((uid) => uid.toLowerCase());
+  const memberGroups = userGroupUids.map((uid) => uid.toLowerCase());
   const components = (page?.contentSlots?.contentSlot ?? []).flatMap(
     ({ components: slot }) => (slot?.component ?? []) as readonly Reminder[],
   );
   const isEligible = (styleClasses = '') => {
     const names = styleClasses.toLowerCase().split(/[\s,]+/);
     const eligible = names.filter(Boolean).flatMap((name) => groups[name] ?? [name]);
-    return eligible.some((group) => own.includes(group));
+    return eligible.some((group) => memberGroups.includes(group));
   };
   return components.find(
     ({ typeCode, uid, styleClasses }) =>

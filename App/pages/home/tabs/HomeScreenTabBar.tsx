@@ -30,8 +30,8 @@ export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...
   const { top } = useSafeAreaInsets();
   const { routes, itemOnPress } = tabs;
 
-  const openCode = useEffectEvent((wanted: string) => {
-    const index = routes.findIndex(({ pageLabelOrId }) => pageLabelOrId === wanted);
+  const openCode = useEffectEvent((tabCode: string) => {
+    const index = routes.findIndex(({ pageLabelOrId }) => pageLabelOrId === tabCode);
     itemOnPress(routes[index], index);
   });
   useEffect(() => {
@@ -47,7 +47,7 @@ export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...
   return (
     <Animated.View
       {...testID(TestIds.homeViewRenderTabbar)}
-      style={[moving.header, { height: top + (showTabBarImage ? TALL_HEADER_HEIGHT : COMPACT_HEADER_HEIGHT) }]}
+      style={[animatedStyles.header, { height: top + (showTabBarImage ? TALL_HEADER_HEIGHT : COMPACT_HEADER_HEIGHT) }]}
     >
       {upperPart}
       {showTabBarImage ? <TallTabs {...tabs} hasHint={hasHint} /> : <CompactTabs {...tabs} />}
@@ -55,7 +55,7 @@ export function HomeScreenTabBar({ showTabBarImage, code, triggerScrollAnim, ...
   );
 }
 
-const moving = css.create({
+const animatedStyles = css.create({
   header: {
     position: 'absolute',
     top: 0,

@@ -90,8 +90,8 @@ export function HomeScreenTabView(props: Props) {
   // Unmounting the old page's modules is slow, so it waits until the new page has rendered.
   const [settledIndex, setSettledIndex] = useState(shownIndex);
   useEffect(() => runWhenIdle(() => startTransition(() => setSettledIndex(shownIndex))), [shownIndex]);
-  const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([shownIndex]));
-  if (!opened.has(shownIndex)) setOpened(new Set([...opened, shownIndex]));
+  const [openedTabs, setOpenedTabs] = useState<ReadonlySet<number>>(new Set([shownIndex]));
+  if (!openedTabs.has(shownIndex)) setOpenedTabs(new Set([...openedTabs, shownIndex]));
 
   useTabPage({ route: routes[activeIndex], activeIndex, lang, cmsRefreshKey });
 
@@ -136,7 +136,7 @@ export function HomeScreenTabView(props: Props) {
       />
       {routes.map(
         ({ key, index, configJson, titleEn, categoryCode, pageLabelOrId }) =>
-          opened.has(index) &&
+          openedTabs.has(index) &&
           configJson.length > 0 && (
             <View key={key} style={[styles.page, index !== shownIndex && styles.hidden]}>
               <HomeScreenModule

@@ -37,20 +37,20 @@ function useHint(isWanted: boolean) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const [isPulsing, setIsPulsing] = useState(false);
   const [wasWanted] = useState(isWanted);
-  const stage = useRef<'due' | 'under way' | 'over'>('due');
+  const introStage = useRef<'due' | 'under way' | 'over'>('due');
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (!wasWanted || !isFocused || stage.current === 'over') return undefined;
+    if (!wasWanted || !isFocused || introStage.current === 'over') return undefined;
     const goBack = (animated: boolean) => {
-      stage.current = 'over';
+      introStage.current = 'over';
       list.current?.scrollTo({ x: 0, animated });
     };
-    if (stage.current === 'under way') {
+    if (introStage.current === 'under way') {
       // The shopper has left the page during the hint, and expects to find the tabs where they were.
       goBack(false);
       return undefined;
     }
-    stage.current = 'under way';
+    introStage.current = 'under way';
     const steps: [time: number, step: () => void][] = [
       [200, () => list.current?.scrollToEnd()],
       [2000, () => setIsPulsing(true)],
@@ -68,10 +68,10 @@ const PULSE = 600;
 export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: TabsProps & { hasHint: boolean }) {
   const { list, isPulsing } = useHint(hasHint);
   // Large font sizes make a tab wider.
-  const [places, setPlaces] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
-  const { x, width } = places[routes[currentIndex]?.key ?? ''] ?? { x: currentIndex * WIDTH, width: WIDTH };
+  const [tabLayouts, setTabLayouts] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
+  const { x, width } = tabLayouts[routes[currentIndex]?.key ?? ''] ?? { x: currentIndex * WIDTH, width: WIDTH };
   const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : undefined;
-  const entry = (route: HomeTabRoute) => {
+  const renderTab = (route: HomeTabRoute) => {
     const isSelected = route.index === currentIndex;
     return (
       <Touchable
@@ -81,14 +81,14 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
         aria-selected={route.isQuickLink ? undefined : isSelected}
         onPress={() => itemOnPress(route, route.index)}
         onLayout={({ nativeEvent: { layout } }) =>
-          layout.width && setPlaces((old) => ({ ...old, [route.key]: layout }))
+          layout.width && setTabLayouts((previous) => ({ ...previous, [route.key]: layout }))
         }
         style={styles.item}
       >
         <View style={styles.disc}>
           <Image source={{ uri: readLocalized(route.tabIcon)?.[lang] }} style={styles.picture} />
         </View>
-        {route.isQuickLink && <Animated.View style={[moving.dot, isPulsing && styles.pulsing]} />}
+        {route.isQuickLink && <Animated.View style={[animatedStyles.dot, isPulsing && styles.pulsing]} />}
         {newCategory !== undefined && route.categoryCode === newCategory && <NewLabel />}
         <Text
           numberOfLines={2}
@@ -109,25 +109,25 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
       contentContainerStyle={styles.content}
     >
       <View role="tablist" style={styles.tabs}>
-        <Animated.View style={[moving.panel, { width, transform: [{ translateX: x }] }]}>
+        <Animated.View style={[animatedStyles.panel, { width, transform: [{ translateX: x }] }]}>
           <Image source={Images.tab_bar_with_img_left} style={[styles.corner, styles.left]} />
           <Image source={Images.tab_bar_with_img_right} style={[styles.corner, styles.right]} />
         </Animated.View>
-        {routes.filter(({ isQuickLink }) => !isQuickLink).map(entry)}
+        {routes.filter(({ isQuickLink }) => !isQuickLink).map(renderTab)}
       </View>
-      {routes.filter(({ isQuickLink }) => isQuickLink).map(entry)}
+      {routes.filter(({ isQuickLink }) => isQuickLink).map(renderTab)}
     </ScrollView>
   );
 }
 
-const CORNER = 12;
+const CORNER_RADIUS = 12;
 const styles = StyleSheet.create({
   bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 104 },
   content: { paddingHorizontal: GAP, alignItems: 'flex-end' },
   tabs: { flexDirection: 'row', alignItems: 'flex-end' },
-  corner: { position: 'absolute', bottom: 0, width: CORNER, height: CORNER },
-  left: { left: -CORNER },
-  right: { right: -CORNER },
+  corner: { position: 'absolute', bottom: 0, width: CORNER_RADIUS, height: CORNER_RADIUS },
+  left: { left: -CORNER_RADIUS },
+  right: { right: -CORNER_RADIUS },
   item: { minWidth: WIDTH, maxWidth: 2 * WIDTH, height: 96, paddingHorizontal: 2, alignItems: 'center', paddingTop: 8 },
   disc: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden', backgroundColor: palette.card },
   picture: { width: 42, height: 42 },
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   },
   selected: font('Roboto-Bold'),
 });
-const moving = css.create({
+const animatedStyles = css.create({
   panel: {
     position: 'absolute',
     bottom: 0,

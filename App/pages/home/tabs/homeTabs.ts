@@ -6,9 +6,9 @@ import { analyticsNameOf, readLocalized, unescapeName, type HomeTab, type HomeTa
 
 /** Inserts the tabs of the product list as a separate module before it. */
 export function transformConfig(modules: CustomModuleConfig[]) {
-  const place = modules.findIndex(({ id }) => id === 'verticalProductModule');
-  if (place < 0 || modules.some(({ id }) => id === 'verticalProductHeader')) return;
-  modules.splice(place, 0, { id: 'verticalProductHeader', config: modules[place]?.config });
+  const index = modules.findIndex(({ id }) => id === 'verticalProductModule');
+  if (index < 0 || modules.some(({ id }) => id === 'verticalProductHeader')) return;
+  modules.splice(index, 0, { id: 'verticalProductHeader', config: modules[index]?.config });
 }
 
 /** The tabs in the shop's order, followed by the quick links. */
@@ -53,13 +53,13 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
  * nor reloads when another tab changes.
  */
 export function createTabRoutesMemo() {
-  let known = new Map<string, HomeTabRoute>();
+  let routesByCode = new Map<string, HomeTabRoute>();
   return (tabs: readonly HomeTab[], lang: ModuleLanguage): readonly HomeTabRoute[] => {
     const routes = tabs.map((tab, index): [string, HomeTabRoute] => {
       const content = JSON.stringify([lang, index, tab]);
-      return [content, known.get(content) ?? routeOf(tab, index, lang)];
+      return [content, routesByCode.get(content) ?? routeOf(tab, index, lang)];
     });
-    known = new Map(routes);
-    return [...known.values()];
+    routesByCode = new Map(routes);
+    return [...routesByCode.values()];
   };
 }

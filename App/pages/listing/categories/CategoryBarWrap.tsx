@@ -60,7 +60,7 @@ export function CategoryBarWrap({
   const listed = { categories, level, isMainCategory, levelTwoCateCode, iconUrl };
   const entries = showCategoryBar ? categoryBarEntries(listed, I18n.t('search.allItems')) : [];
 
-  const choose = ({ categoryCode = '', ...entry }: CategoryBarEntry) => {
+  const chooseCategory = ({ categoryCode = '', ...entry }: CategoryBarEntry) => {
     setShowDropdown(false);
     if (comeFromLevel !== 1 || categoryCode === current)
       return onChangeCategory(categoryCode, entry.level, entry.iconUrl);
@@ -72,7 +72,7 @@ export function CategoryBarWrap({
       configJson,
     });
   };
-  const bar = { categories: entries, current, isMainCategory, onChangeCategory: choose };
+  const bar = { categories: entries, current, isMainCategory, onChangeCategory: chooseCategory };
   return (
     <View style={styles.list}>
       {children({
@@ -84,7 +84,7 @@ export function CategoryBarWrap({
         <CategoryDropdown
           categories={entries}
           active={current}
-          onPressTag={choose}
+          onPressTag={chooseCategory}
           onPressAll={() => setShowDropdown(false)}
         />
       )}

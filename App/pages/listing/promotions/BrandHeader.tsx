@@ -38,10 +38,10 @@ async function findBannerLink(label: string) {
 export function BrandHeader({ brandCode, response, previousPage }: Props) {
   // The header of express pages doesn't show the brand's name.
   const isExpress = useIsExpress();
-  const about = { key: brandCode, isPublic: true };
-  const { answer: brand = {} } = useAnswer({ ...about, ask: () => findBrand(brandCode) });
+  const request = { key: brandCode, isPublic: true };
+  const { answer: brand = {} } = useAnswer({ ...request, ask: () => findBrand(brandCode) });
   const { answer: record, state } = useAnswer({
-    ...about,
+    ...request,
     ask: () => withErrorReport(PromotionApi.getBrandWebUrl(brandCode)),
   });
   const label = brand.brandCode && brand.name && `/all-brands/b/${brand.brandCode}/${brand.name}`;

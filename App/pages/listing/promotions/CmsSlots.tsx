@@ -40,30 +40,39 @@ const kinds: Readonly<Record<string, Kind | undefined>> = {
 };
 
 /** Each component has its own error boundary, so that a broken one does not affect the others. */
-const Each = ({ of, as: { Component, showsAll } }: { of: readonly PromotionComponent[]; as: Kind }) =>
+const SlotComponents = ({ of, as: { Component, showsAll } }: { of: readonly PromotionComponent[]; as: Kind }) =>
   of.slice(0, showsAll ? undefined : 1).map((data, index) => (
     <ModuleBoundary key={index} item={{ id: data.typeCode ?? '', config: data }}>
       <Component data={data} />
     </ModuleBoundary>
   ));
 
-const inSlot = ({ contentSlots }: CmsPage, name: string): readonly PromotionComponent[] =>
+const componentsInSlot = ({ contentSlots }: CmsPage, name: string): readonly PromotionComponent[] =>
   contentSlots?.contentSlot?.find(({ position }) => position === name)?.components?.component ?? [];
 
 /** A brand's banners and videos on a background image, with its texts below. */
 function PromotionPLPHeaderBanner({ page }: { page: CmsPage }) {
-  const [ground] = inSlot(page, 'PromotionPLPBackGroundBanner');
-  const components = inSlot(page, 'PromotionPLPHeaderBanner');
-  if (!ground || components.length === 0) return null;
-  const of = (kind: string) => components.filter(({ typeCode }) => typeCode === kind);
-  const picture = ground.media?.url;
+  const [backgroundBanner] = componentsInSlot(page, 'PromotionPLPBackGroundBanner');
+  const components = componentsInSlot(page, 'PromotionPLPHeaderBanner');
+  if (!backgroundBanner || components.length === 0) return null;
+  const componentsOfType = (kind: string) => components.filter(({ typeCode }) => typeCode === kind);
+  const picture = backgroundBanner.media?.url;
   return (
     <View style={styles.header}>
       <ImageBackground source={picture ? { uri: picture } : undefined} style={styles.ground}>
-        <Each of={of('K7BannerComponent')} as={{ Component: K7BannerComponent, showsAll: true }} />
-        <Each of={of('K7VideoComponent')} as={{ Component: K7VideoComponent, showsAll: true }} />
+        <SlotComponents
+          of={componentsOfType('K7BannerComponent')}
+          as={{ Component: K7BannerComponent, showsAll: true }}
+        />
+        <SlotComponents
+          of={componentsOfType('K7VideoComponent')}
+          as={{ Component: K7VideoComponent, showsAll: true }}
+        />
       </ImageBackground>
-      <Each of={of('K7CMSParagraphComponent')} as={{ Component: K7CMSParagraphComponent, showsAll: true }} />
+      <SlotComponents
+        of={componentsOfType('K7CMSParagraphComponent')}
+        as={{ Component: K7CMSParagraphComponent, showsAll: true }}
+      />
     </View>
   );
 }
@@ -71,7 +80,7 @@ function PromotionPLPHeaderBanner({ page }: { page: CmsPage }) {
 function Slot({ page, name }: { page: CmsPage; name: string }) {
   if (name === 'PromotionPLPHeaderBanner') return <PromotionPLPHeaderBanner page={page} />;
   const kind = Object.hasOwn(kinds, name) ? kinds[name] : undefined;
-  return kind && <Each of={inSlot(page, name)} as={kind} />;
+  return kind && <SlotComponents of={componentsInSlot(page, name)} as={kind} />;
 }
 
 /** The editors' content of a page, in the order of `names`. Slots that cannot be read are left out. */

@@ -80,7 +80,7 @@ export function FlagshipStores({ record, brand }: { record: BrandWebRecord; bran
   const link = flagshipStores[0]?.webUrl || flagshipStore?.webUrl;
   if ((!link && !hasSeveral) || (isExpress && !hasChoice)) return null;
 
-  const more = flagshipStores.length - DISCS + 1;
+  const hiddenCount = flagshipStores.length - DISCS + 1;
   return (
     <>
       <Touchable
@@ -99,7 +99,7 @@ export function FlagshipStores({ record, brand }: { record: BrandWebRecord; bran
               <Disc store={store} size={28} />
               {index === DISCS - 1 && (
                 <View style={styles.more}>
-                  <Text style={styles.count}>{`+${more}`}</Text>
+                  <Text style={styles.count}>{`+${hiddenCount}`}</Text>
                 </View>
               )}
             </View>

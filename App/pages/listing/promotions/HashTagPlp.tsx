@@ -31,7 +31,7 @@ async function findRelated(itemCode: string) {
 /**
  * Says that no products have this hashtag, and shows some that are related to the product that the shopper came from.
  */
-function Nothing({ productCode }: { productCode?: string }) {
+function NoProducts({ productCode }: { productCode?: string }) {
   const { answer } = useAnswer({
     key: productCode,
     isPublic: true,
@@ -47,21 +47,21 @@ function Nothing({ productCode }: { productCode?: string }) {
 
 /** The store or the district that the cart goes to. */
 const placeOf = ({ cart: { currentCart: cart } }: RootState) => {
-  const place = getDeliveryDistrict(cart) ?? '';
-  return place === cart.pickupStore?.zuduStoreNumber ? (cart.pickupStore.displayName ?? '') : place;
+  const district = getDeliveryDistrict(cart) ?? '';
+  return district === cart.pickupStore?.zuduStoreNumber ? (cart.pickupStore.displayName ?? '') : district;
 };
 
-const NONE: readonly string[] = [];
+const NO_CODES: readonly string[] = [];
 
 /** All products with a hashtag. */
 export default function HashTagPlp() {
-  const { title, products = NONE, productCode } = useRoute<RouteProp<RouteParams, 'HashTagPlp'>>().params ?? {};
-  const place = useSelector(placeOf);
+  const { title, products = NO_CODES, productCode } = useRoute<RouteProp<RouteParams, 'HashTagPlp'>>().params ?? {};
+  const deliveryPlace = useSelector(placeOf);
   const params = useMemo(
     () => ({ isExclusive: true, productCodes: products, ignoreSort: true, promotionTitle: title }),
     [products, title],
   );
-  const nothing = <Nothing productCode={productCode} />;
-  if (products.length === 0) return <PromotionPageFrame title={title}>{nothing}</PromotionPageFrame>;
-  return <Listing params={params} place={place} nothing={nothing} />;
+  const emptyComponent = <NoProducts productCode={productCode} />;
+  if (products.length === 0) return <PromotionPageFrame title={title}>{emptyComponent}</PromotionPageFrame>;
+  return <Listing params={params} place={deliveryPlace} nothing={emptyComponent} />;
 }

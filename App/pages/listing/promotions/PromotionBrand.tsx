@@ -10,12 +10,12 @@ import { brandListingParams } from './brandListingParams';
 
 /** The page of a brand, with its description, stores, topics and products. */
 export default function PromotionBrand() {
-  const given = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
-  const { brandCode, name } = given;
+  const routeParams = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
+  const { brandCode, name } = routeParams;
   const params = useMemo(() => {
-    const { itemListData, previous_page } = readListingParams(given);
+    const { itemListData, previous_page } = readListingParams(routeParams);
     return { ...brandListingParams(brandCode, name), itemListData, previous_page };
-  }, [given, brandCode, name]);
+  }, [routeParams, brandCode, name]);
   const nameList = useCallback<ListNamer>(
     ({ breadcrumbs, products } = {}) =>
       FAEventLogger.getGeneralItemListData('brandPlp', {

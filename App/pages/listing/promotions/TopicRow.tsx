@@ -9,7 +9,7 @@ import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
 import { TestIds } from '@/utils/testIds';
 import type { Topic } from './topics';
 
-const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
+const FIRST_PAGE = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
 
 /** Products from one of a brand's topics. Takes no space if there are none. */
 export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCode: string }) {
@@ -18,8 +18,9 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
     key: `${type} ${topicId}`,
     isPublic: true,
     ask: async () =>
-      normalizeSearchResult((await withErrorReport(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data)
-        .products,
+      normalizeSearchResult(
+        (await withErrorReport(PromotionApi.getTopicList({ id: topicId, type, ...FIRST_PAGE }))).data,
+      ).products,
   });
   // Reserves its space from the start, so that the list below does not shift.
   if (products?.length === 0 || (!products && state === 'failed')) return null;

@@ -41,15 +41,15 @@ function open(page: () => React.ReactNode, params: object) {
 it('logs the page and the products of a brand under its analytics name, however late that arrives', async () => {
   shop.failure = 'delay=300&path=/brands/newmoor';
   open(PromotionBrand, { brandCode: 'newmoor' });
-  const told = (name: string) =>
+  const reportsOf = (name: string) =>
     recorder.list('Firebase Analytics').flatMap(({ call, details }) => (call === name ? [details[0]] : []));
   await waitFor(() =>
-    expect(told('view_item_list')).toMatchObject([
+    expect(reportsOf('view_item_list')).toMatchObject([
       { item_list_id: 'brand_newmoor', item_list_name: 'brand_newmoor' },
       { item_list_id: 'brand_landing_newmoor', item_list_name: 'brand_landing_newmoor' },
     ]),
   );
-  expect(told('screen_view')).toMatchObject([
+  expect(reportsOf('screen_view')).toMatchObject([
     { screen_class: 'brand', screen_name: 'brand_plp_Newmoor|newmoor' },
     { screen_name: 'brand_plp_Newmoor|newmoor' },
   ]);

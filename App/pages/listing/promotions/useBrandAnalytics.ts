@@ -18,13 +18,13 @@ interface Seen {
  * name.
  */
 export function useBrandAnalytics({ brandCode, previousPage, response, record, isKnown }: Seen) {
-  const [found] = response?.breadcrumbs ?? [];
-  const name = found?.facetValueName;
+  const [brandCrumb] = response?.breadcrumbs ?? [];
+  const name = brandCrumb?.facetValueName;
   // Returning from a product must not log the page again.
-  const told = useRef<typeof response>(undefined);
+  const reportedResponse = useRef<typeof response>(undefined);
   useEffect(() => {
-    if (!name || told.current === response) return;
-    told.current = response;
+    if (!name || reportedResponse.current === response) return;
+    reportedResponse.current = response;
     const screen_name = `brand_plp_${name}|${brandCode}`;
     FAEventLogger.sendScreenViewEvent({ screen_class: 'brand', screen_name, content_group: 'brand' }, false);
     FAEventLogger.sendFAEventLog(SCREEN_VIEW, { screen_name });
@@ -37,12 +37,12 @@ export function useBrandAnalytics({ brandCode, previousPage, response, record, i
     const brandName = record?.gtmName || record?.category?.gtmName || name;
     for (const list of [
       FAEventLogger.getGeneralItemListData('brandLandingPage', { brandCode, brandName }),
-      FAEventLogger.getGeneralItemListData('brandPlp', { brandCode: found.facetValueCode, brandName }),
+      FAEventLogger.getGeneralItemListData('brandPlp', { brandCode: brandCrumb.facetValueCode, brandName }),
     ])
       FAEventLogger.sendGeneralViewItemListEventLog({
         ...list,
         products: response?.products,
         previousRouteName: previousPage,
       });
-  }, [brandCode, previousPage, name, found, response, record, isKnown]);
+  }, [brandCode, previousPage, name, brandCrumb, response, record, isKnown]);
 }

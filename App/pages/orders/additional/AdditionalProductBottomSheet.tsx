@@ -28,7 +28,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 export const bottomSheetType = { eventDetail: 0, productDetail: 1 } as const;
 
 /** Distance from the end at which more reviews are loaded. */
-const AHEAD = 100;
+const LOAD_AHEAD = 100;
 
 /** Scrolls to the two sections of the sheet, and tracks which one is in view. */
 function useSections(onNearEnd: () => void) {
@@ -38,12 +38,12 @@ function useSections(onNearEnd: () => void) {
   const [heights, setHeights] = useState({ card: 0, description: 0 });
   const [activeIndex, setActiveIndex] = useState(0);
   /** Scroll position that a pressed tab leads to. Sections passed on the way are ignored. */
-  const goal = useRef<number>(undefined);
+  const targetOffset = useRef<number>(undefined);
   const reviewsY = heights.card + heights.description;
   return {
     measure: (part: keyof typeof heights) => ({
       onLayout: ({ nativeEvent }: { nativeEvent: { layout: { height: number } } }) =>
-        setHeights((old) => ({ ...old, [part]: nativeEvent.layout.height })),
+        setHeights((previous) => ({ ...previous, [part]: nativeEvent.layout.height })),
     }),
     tabs: {
       activeIndex,
@@ -53,7 +53,7 @@ function useSections(onNearEnd: () => void) {
       ],
       onTabPress(position: number, y: number) {
         setActiveIndex(position);
-        goal.current = y;
+        targetOffset.current = y;
         scroller.current?.scrollTo({ y, animated: true });
       },
     },
@@ -61,23 +61,24 @@ function useSections(onNearEnd: () => void) {
       ref: scroller,
       scrollEventThrottle: 16,
       onScrollBeginDrag: () => {
-        goal.current = undefined;
+        targetOffset.current = undefined;
       },
       onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-        const left = contentSize.height - contentOffset.y - layoutMeasurement.height;
-        if (goal.current !== undefined) {
-          if (Math.abs(contentOffset.y - goal.current) < 1 || left < 1) goal.current = undefined;
+        const distanceToEnd = contentSize.height - contentOffset.y - layoutMeasurement.height;
+        if (targetOffset.current !== undefined) {
+          if (Math.abs(contentOffset.y - targetOffset.current) < 1 || distanceToEnd < 1)
+            targetOffset.current = undefined;
           return;
         }
-        if (left <= AHEAD) onNearEnd();
+        if (distanceToEnd <= LOAD_AHEAD) onNearEnd();
         setActiveIndex(Math.round(contentOffset.y) < Math.round(reviewsY) ? 0 : 1);
       },
     },
   };
 }
 
-const Waiting = () => (
+const Placeholder = () => (
   <View aria-hidden style={styles.waiting}>
     <Shimmer width="40%" />
     <Shimmer width="90%" />
@@ -107,7 +108,7 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
         <View {...measure('card')}>{card}</View>
         <TapSectionHeader {...tabs} />
         <View {...measure('description')}>
-          {!detail && <Waiting />}
+          {!detail && <Placeholder />}
           {stripBpPrefix(detail?.code ?? '') === code && <DetailDescription data={detail} isAdditional />}
         </View>
         {(reviews.length > 0 || state === 'loaded') && (
@@ -119,7 +120,7 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
             isDisableProductReview
           />
         )}
-        {state === 'loading' && <Waiting />}
+        {state === 'loading' && <Placeholder />}
         {state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />}
         {state === 'loaded' && !hasMore && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
       </ScrollView>

@@ -52,12 +52,18 @@ const uxcamEventLabel = AddToCartSourceLabels.ADDITIONAL;
 
 /** The best offer, or else the multi-buy prices. */
 function tagsOf(product: Product, showsTiers: boolean) {
-  const { topPromotion, zuduFirstMemberMultiBuyDatas: own = [], zuduFirstMultiBuyDatas: general = [] } = product;
+  const {
+    topPromotion,
+    zuduFirstMemberMultiBuyDatas: memberTiers = [],
+    zuduFirstMultiBuyDatas: generalTiers = [],
+  } = product;
   const badge = topPromotion?.badge?.description;
   if (badge) return [badge];
   if (!showsTiers) return [];
-  const known = [...own, ...general].filter(({ totalDiscountedPrice, quantity }) => totalDiscountedPrice && quantity);
-  return known.map(({ totalDiscountedPrice, quantity }) =>
+  const validTiers = [...memberTiers, ...generalTiers].filter(
+    ({ totalDiscountedPrice, quantity }) => totalDiscountedPrice && quantity,
+  );
+  return validTiers.map(({ totalDiscountedPrice, quantity }) =>
     I18n.t('additionalOrder.multibuy.label')
       .replace('{R1}', () => formatPrice(totalDiscountedPrice))
       .replace('{R2}', () => String(quantity ?? '')),
@@ -131,7 +137,7 @@ export default function AdditionalProductList() {
     tag: 'Additional_PLP',
     list: 'additionalorder',
     drawCard: (code) => {
-      const product = products?.find((one) => one.code === code);
+      const product = products?.find((candidate) => candidate.code === code);
       return product && <SuggestedProduct product={product} />;
     },
   });
@@ -144,7 +150,7 @@ export default function AdditionalProductList() {
     if (products) AppTrace.stopTrace(AppTraceActionType.PLP_AO);
   }, [products]);
 
-  const list = () => {
+  const renderList = () => {
     if (hasFailed) return <NetErrorButton isPage onPress={load} />;
     if (!products || !isReady) return <HomeLoading />;
     return (
@@ -175,7 +181,7 @@ export default function AdditionalProductList() {
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       {order && <CountdownBar />}
-      <View style={styles.page}>{list()}</View>
+      <View style={styles.page}>{renderList()}</View>
       {isReady && <Footer isAdditional parentOrderDetail={order ?? { code: orderCode }} checkedTotal={lines} />}
       {sheet}
     </View>

@@ -112,8 +112,8 @@ export default function CheckoutPageAdditionalOrderSelectedItems() {
           </View>
         )}
         <View style={styles.rows}>
-          {entries.map((entry, at) => (
-            <SelectedItem key={`${entry.product?.code}${at}`} entry={entry} open={openProduct} />
+          {entries.map((entry, index) => (
+            <SelectedItem key={`${entry.product?.code}${index}`} entry={entry} open={openProduct} />
           ))}
         </View>
       </ScrollView>

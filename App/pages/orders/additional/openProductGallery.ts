@@ -6,13 +6,13 @@ import AppStore from '@/store/AppStore';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 
-const SIDES = ['front', 'side', 'back'];
+const VIEW_ORDER = ['front', 'side', 'back'];
 
 /** Sorts by front, side and back, with other images last. Images without a qualifier are ranked by `galleryIndex`. */
 function rankOf({ qualifier, galleryIndex = 0 }: ProductImage) {
   if (!qualifier) return galleryIndex;
-  const shown = SIDES.filter((side) => qualifier.includes(side));
-  return shown.length ? SIDES.indexOf(shown.join('')) : 99;
+  const visibleSides = VIEW_ORDER.filter((side) => qualifier.includes(side));
+  return visibleSides.length ? VIEW_ORDER.indexOf(visibleSides.join('')) : 99;
 }
 
 export const sortedSlides = (images: readonly ProductImage[] = []) =>

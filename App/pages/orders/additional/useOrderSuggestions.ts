@@ -8,7 +8,7 @@ import SearchActions from '@/store/search/slice';
 
 /** With these fields, the products found do not replace those of the search page. */
 const CARDS = { fields: 'PRODUCT_CAROUSEL' };
-const NONE: readonly Product[] = [];
+const NO_PRODUCTS: readonly Product[] = [];
 
 /**
  * Products that the shop suggests adding to an order. They load after the cart, because its address decides what is in
@@ -29,14 +29,25 @@ export function useOrderSuggestions(orderCode: string, isReady: boolean) {
 
   const load = useCallback(() => {
     if (!isReady || !codes?.length) return;
-    const show = (answer: ProductSearchResult) => {
+    const showProducts = (answer: ProductSearchResult) => {
       setProducts(answer.products ?? []);
       setHasFailed(false);
     };
-    const fail = () => setHasFailed(true);
-    const request = [0, codes.length, codes.join(' '), show, false, CARDS, undefined, undefined, fail, true] as const;
+    const handleFailure = () => setHasFailed(true);
+    const request = [
+      0,
+      codes.length,
+      codes.join(' '),
+      showProducts,
+      false,
+      CARDS,
+      undefined,
+      undefined,
+      handleFailure,
+      true,
+    ] as const;
     AppStore.dispatch(SearchActions.searchProductList(...request));
   }, [isReady, codes]);
   useEffect(load, [load]);
-  return { products: codes?.length === 0 ? NONE : products, hasFailed, load };
+  return { products: codes?.length === 0 ? NO_PRODUCTS : products, hasFailed, load };
 }

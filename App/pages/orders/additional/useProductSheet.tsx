@@ -56,9 +56,9 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
 
   return {
     openTerms: () => setDisplay(bottomSheetType.eventDetail),
-    openProduct: (wanted?: string) => {
-      if (!wanted) return;
-      setCode(wanted);
+    openProduct: (productCode?: string) => {
+      if (!productCode) return;
+      setCode(productCode);
       setDisplay(bottomSheetType.productDetail);
     },
     sheet: isOpen && (

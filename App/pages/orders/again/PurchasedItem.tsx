@@ -31,22 +31,22 @@ import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowSettings = { comeFrom: 'PurchasedItem' };
 /** Number of lines that are rendered at once. */
-const AT_ONCE = 4;
+const CHUNK_SIZE = 4;
 
 /** The lines grouped by who delivered them, in chunks. */
-const piecesOf = (entries: readonly OrderEntry[]) =>
-  getDeliveriesGroup({ entries }).flatMap((group, place) => {
+const toChunks = (entries: readonly OrderEntry[]) =>
+  getDeliveriesGroup({ entries }).flatMap((group, groupIndex) => {
     const rows = cartRows(group.entries, { isFA: group.isFA, isOrdered: true });
-    return Array.from({ length: Math.ceil(rows.length / AT_ONCE) }, (_, at) => ({
-      key: `${place} ${at}`,
+    return Array.from({ length: Math.ceil(rows.length / CHUNK_SIZE) }, (_, index) => ({
+      key: `${groupIndex} ${index}`,
       group,
-      rows: rows.slice(at * AT_ONCE, (at + 1) * AT_ONCE),
-      from: at * AT_ONCE,
-      isLast: (at + 1) * AT_ONCE >= rows.length,
+      rows: rows.slice(index * CHUNK_SIZE, (index + 1) * CHUNK_SIZE),
+      from: index * CHUNK_SIZE,
+      isLast: (index + 1) * CHUNK_SIZE >= rows.length,
     }));
   });
 
-const drawPiece = ({ item: { group, rows, from, isLast } }: { item: ReturnType<typeof piecesOf>[number] }) => (
+const renderChunk = ({ item: { group, rows, from, isLast } }: { item: ReturnType<typeof toChunks>[number] }) => (
   <View style={[styles.card, from === 0 && styles.first, isLast && styles.last]}>
     <CartItemSwipe
       rows={rows}
@@ -93,14 +93,14 @@ export default function PurchasedItem() {
     }, []),
   );
 
-  const body = () => {
+  const renderBody = () => {
     if (!entries) return <OrderPlaceholder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList
-          data={piecesOf(entries)}
+          data={toChunks(entries)}
           keyExtractor={({ key }) => key}
-          renderItem={drawPiece}
+          renderItem={renderChunk}
           initialNumToRender={3}
           ListHeaderComponent={<Text style={styles.hint}>{I18n.t('order.purchasedItemReminderMessage')}</Text>}
           contentContainerStyle={styles.list}
@@ -123,7 +123,7 @@ export default function PurchasedItem() {
           right={<CartBtn theme={isExpressDelivery ? 'light' : 'dark'} />}
         />
         <RowSettingsContext value={ROWS}>
-          <View style={styles.body}>{body()}</View>
+          <View style={styles.body}>{renderBody()}</View>
         </RowSettingsContext>
         <SubstitutionSheet stop="70%" />
       </View>

@@ -38,14 +38,14 @@ function AddReview({ orderNo }: { orderNo: string }) {
  * The member's review of the delivery, loaded with the order or sent since the app was opened; or a button to add one.
  */
 export function DeliveryReview({ order }: { order: Order }) {
-  const plain = useSelector((state: RootState) => state.order.deliveryServiceReview);
+  const simpleReview = useSelector((state: RootState) => state.order.deliveryServiceReview);
   const answer = useSelector((state: RootState) =>
     state.order.orderInstantSurveyDetail.find(({ orderCode }) => orderCode === order.displayCode),
   );
   const [options, setOptions] = useState<readonly FieldOption[]>([]);
   const { isSurveyEligible, ...given } = order.surveyDetail ?? {};
   const { rating, feedback, deliveryCommentTag } = answer ?? given;
-  const isGiven = Boolean(rating) || plain.orderCode === order.displayCode;
+  const isGiven = Boolean(rating) || simpleReview.orderCode === order.displayCode;
   const isShown = isSurveyEligible && Boolean(rating) && FeatureFlags.enableCustomerFeedback();
   useEffect(() => {
     if (isShown)

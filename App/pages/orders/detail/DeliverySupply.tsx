@@ -32,7 +32,7 @@ interface Props {
 
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
 /** Hides the view's content in session recordings. */
-const hide = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
+const hideFromRecording = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
 
 function useDeliveryTime(order: Order) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
@@ -44,23 +44,23 @@ function useDeliveryTime(order: Order) {
 }
 
 /** The products that the shop itself delivers, or keeps ready for pick-up. */
-function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
+function ShopDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
   const time = useDeliveryTime(order);
   const isTracked = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.DOMS_ENABLE === true);
   const isCollected = isCC(order);
   const { pickupStore } = order;
   const hours = StoreDisplayHelpers.getOpenHourDisplay(pickupStore?.openingHours);
-  const missing = getShortshipItemTotal(order);
-  const way = () => {
+  const missingQuantity = getShortshipItemTotal(order);
+  const describeDelivery = () => {
     if (isCollected) return { icon: Images.clickAndCollect, text: I18n.t('order.ClickCollectExpress') };
     return isExpressMode(order)
       ? { icon: Images.expressDeliveryIcon, text: I18n.t('order.expressDelivery') }
       : { icon: Images.orderHomeDelivery, text: I18n.t('order.HomeDelivery') };
   };
-  const { icon, text } = way();
+  const { icon, text } = describeDelivery();
   return (
     <Card icon={Images.larchmartDarkLogo} title={I18n.t('delivery.larchMart')}>
-      <View ref={hide} style={styles.facts}>
+      <View ref={hideFromRecording} style={styles.facts}>
         <LabelledValue name={I18n.t('order.deliveryMethod')} icon={icon}>
           {text}
         </LabelledValue>
@@ -86,7 +86,9 @@ function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
       {FeatureFlags.isEnableProductImageAlertMessage() && (
         <Text style={styles.note}>{I18n.t('order.productListImageAlertMessage')}</Text>
       )}
-      {missing > 0 && <Text style={styles.missing}>{I18n.t('order.shortshipLabel', { n: missing })}</Text>}
+      {missingQuantity > 0 && (
+        <Text style={styles.missing}>{I18n.t('order.shortshipLabel', { n: missingQuantity })}</Text>
+      )}
     </Card>
   );
 }
@@ -101,7 +103,7 @@ const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods:
     >
       {I18n.t('goodsDetail.supplierDirectDelivery')}
     </LabelledValue>
-    <View ref={hide}>
+    <View ref={hideFromRecording}>
       <LabelledValue
         id={TestIds.viewOrderDeliveryhAddress}
         name={I18n.t(isCC(order) ? 'order.pickupStore' : 'order.deliveryAddress')}
@@ -127,7 +129,7 @@ export function DeliverySupply(props: Props) {
   const documents = order.virtualProductPDFDataList?.entry;
   return (
     <>
-      {own.length > 0 && <OwnDelivery {...props} goods={own} />}
+      {own.length > 0 && <ShopDelivery {...props} goods={own} />}
       {loyaltyVouchers.length > 0 && (
         <Card icon={Images.larchmartDarkLogo} title={I18n.t('cart$.eVoucher')}>
           <Text style={styles.note}>{MessageCatalog.getMessage('cart_lmtvp_delivery_note')}</Text>

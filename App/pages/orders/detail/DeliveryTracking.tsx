@@ -48,11 +48,11 @@ function TrackingMap({ address }: { address: string }) {
   );
 }
 
-function ask({ displayCode }: Order) {
+function openEnquiry({ displayCode }: Order) {
   FAEventLogger.sentExpressContactCs();
   NavigationService.push('EnquireForm', { trimmedCode: displayCode });
 }
-function explainNoShow() {
+function openNoShowNotes() {
   const value = MessageCatalog.getMessage('order.pickupNoShowNotesRedirectPageUrl');
   const title = I18n.t('order.pickupNoShowNotesRedirectPageTitle');
   if (value)
@@ -63,7 +63,7 @@ function explainNoShow() {
 }
 
 /** Opens the chat's app or site, and the same page in this app for when the shopper comes back. */
-function chat(source: string) {
+function openChat(source: string) {
   FAEventLogger.sentExpressContactCs();
   Linking.openURL(source).catch(() => undefined);
   const title = I18n.t('express.aboutExpressOrder');
@@ -72,9 +72,9 @@ function chat(source: string) {
   void isAllowedUrl(source).then((isAllowed) => isAllowed && show());
 }
 /** Express orders arrive too soon for a written enquiry, so the shop may offer a chat about them. */
-function chatAbout(order: Order) {
+function chatAction(order: Order) {
   const address = isExpressMode(order) && MessageCatalog.getMessage('WHATSAPP_URL');
-  return address ? { onClickString: 'order.chat' as const, onClick: () => chat(address) } : undefined;
+  return address ? { onClickString: 'order.chat' as const, onClick: () => openChat(address) } : undefined;
 }
 
 /** All steps of an order, up to its completion or cancellation. */
@@ -86,12 +86,12 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
     title: 'order.pickupCancelTitleLabel',
     desc: 'order.pickupCancelNotesLabel',
     onClickString: 'order.pickupCancelNotesBtn',
-    onClick: () => ask(order),
+    onClick: () => openEnquiry(order),
     date: cancelledDate,
     isOver,
   };
   if (!isCC(order)) {
-    const contact = chatAbout(order);
+    const contact = chatAction(order);
     const processing: Step = {
       title: 'order.deliveryStatus0',
       desc: contact ? 'order.processingNotesChat' : 'order.processingNotes',
@@ -137,7 +137,7 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
         ...cancelled,
         desc: 'order.pickupNoShowNotesLabel',
         onClickString: 'order.pickupNoShowNotesLabelBtn',
-        onClick: explainNoShow,
+        onClick: openNoShowNotes,
       },
     ];
   if (isOver) return [preparing, cancelled];
@@ -226,12 +226,12 @@ export function DeliveryTracking({ order }: { order: Order }) {
   const current = stage === 'preparing' ? 0 : laterStep;
   return (
     <View>
-      {steps.map((step, at) => (
+      {steps.map((step, index) => (
         <Fragment key={step.title}>
           {renderIconTextRowDisplay({
             ...step,
-            selectStatus: statusOf(at, current),
-            showDash: at < steps.length - 1,
+            selectStatus: statusOf(index, current),
+            showDash: index < steps.length - 1,
           })}
         </Fragment>
       ))}

@@ -15,7 +15,7 @@ interface Props {
 export function DownloadVoucherBtn({ item, pdfList }: Props) {
   const document = pdfList?.find(({ key }) => key !== undefined && key === item?.supplier?.code)?.value;
   if (!document) return null;
-  const open = () =>
+  const openVoucher = () =>
     handleModuleLink({
       params: {
         contentType: 'INAPPURL',
@@ -27,7 +27,7 @@ export function DownloadVoucherBtn({ item, pdfList }: Props) {
       title: { zh: I18n.t('cart$.eVoucher') },
     });
   return (
-    <RoundButton onPress={open} style={styles.button}>
+    <RoundButton onPress={openVoucher} style={styles.button}>
       <Text style={styles.text}>{I18n.t('order.downloadVoucher')}</Text>
     </RoundButton>
   );

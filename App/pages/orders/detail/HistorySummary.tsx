@@ -13,16 +13,16 @@ import { getShortshipItemPrice } from '@/utils/cart/orders';
 export function HistorySummary({ order }: { order: Order }) {
   // A selector, because it is known only some time after the start whether the member is staff.
   const staffDiscount = useSelector(() => discountsOf(order).staff);
-  const missing = getShortshipItemPrice(order);
+  const missingAmount = getShortshipItemPrice(order);
   return (
     <Card title={I18n.t('orderSummary')}>
       <View>
         <OrderTotals
           cart={order}
           rows={
-            !!missing && (
+            !!missingAmount && (
               <View style={styles.missing}>
-                <SummaryRow label={I18n.t('order.notBrought')} value={missing} style={styles.red} />
+                <SummaryRow label={I18n.t('order.notBrought')} value={missingAmount} style={styles.red} />
               </View>
             )
           }

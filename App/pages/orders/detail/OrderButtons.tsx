@@ -22,15 +22,15 @@ export function OrderButtons({ order }: { order: Order }) {
           <Text style={styles.paleText}>{`${I18n.t('order.ratingTitle')} (${numberOfReviewableEntries})`}</Text>
         </RoundButton>
       )}
-      <PrimaryButton label={I18n.t('order.history.buyAgain')} onPress={buyAgain} style={side} />
+      <PrimaryButton label={I18n.t('order.history.buyAgain')} onPress={buyAgain} style={buttonStyle} />
     </View>
   );
 }
 
 /** The widths follow the texts, so that neither wraps. */
-const side = { flexGrow: 1, minHeight: 44, paddingHorizontal: 12 };
+const buttonStyle = { flexGrow: 1, minHeight: 44, paddingHorizontal: 12 };
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  pale: { ...side, borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
+  pale: { ...buttonStyle, borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
   paleText: { ...textStyles.button, color: palette.brand },
 });

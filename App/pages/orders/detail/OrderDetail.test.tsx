@@ -227,6 +227,6 @@ it.each([
 ])('shows how request %s is collected and refunded, unless it was rejected', async (code, isTold) => {
   open('91000012');
   fireEvent.click(await screen.findByRole('button', { name: new RegExp(`${code}$`) }));
-  const told = ['Return details', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
-  expect([screen.queryByText('Requested') !== null, ...told]).toEqual([true, isTold, isTold, isTold]);
+  const visibleTitles = ['Return details', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
+  expect([screen.queryByText('Requested') !== null, ...visibleTitles]).toEqual([true, isTold, isTold, isTold]);
 });

@@ -24,7 +24,7 @@ import { RefundDetail } from './RefundDetail';
 import { useOrder } from './useOrder';
 import { useSwitchToOrderShop } from './useSwitchToOrderShop';
 
-function About({ order }: { order: Order }) {
+function OrderInfo({ order }: { order: Order }) {
   const { displayCode = '', properStatus, created, amountToPay, paymentMode } = order;
   return (
     <Card
@@ -53,11 +53,11 @@ export default function OrderDetail() {
   const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
   useSwitchToOrderShop(order, isExpressLook);
 
-  const body = () => {
+  const renderBody = () => {
     if (!order || problem) return <OrderPlaceholder problem={problem} retry={retry} />;
     return (
       <ScrollView contentContainerStyle={styles.content}>
-        <About order={order} />
+        <OrderInfo order={order} />
         <AdditionalOrderBanner type="order_history" orderDetail={order} />
         <DeliverySupply order={order} />
         {order.returnRequests?.map((request) => (
@@ -71,7 +71,7 @@ export default function OrderDetail() {
     <ExpressPageContext value={isExpressLook}>
       <View style={styles.page}>
         <ShopHeader title={I18n.t('order.detail')} />
-        <View style={styles.body}>{body()}</View>
+        <View style={styles.body}>{renderBody()}</View>
       </View>
     </ExpressPageContext>
   );

@@ -50,12 +50,12 @@ export function OrderProductStrip({ goodList = [], name, isFA }: Props) {
         </Touchable>
       </View>
       <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
-        {goodList.map((line, at) => (
+        {goodList.map((line, index) => (
           <WkImage
-            key={at}
+            key={index}
             url={goodListCardSize(getRegularProductFrontImageSource(line.product)) || unavailable}
-            width={SIDE}
-            height={SIDE}
+            width={PICTURE_SIZE}
+            height={PICTURE_SIZE}
             shortShipped={isShortshipItemOrNot(line)}
             accessibilityLabel={getProductName(line.product)}
             onPress={() => void handleModuleLink({ params: { contentType: 'PDP', value: line.product?.code } })}
@@ -66,7 +66,7 @@ export function OrderProductStrip({ goodList = [], name, isFA }: Props) {
   );
 }
 
-const SIDE = 71;
+const PICTURE_SIZE = 71;
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 36 },
   title: textStyles.label,

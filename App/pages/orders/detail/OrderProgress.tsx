@@ -7,14 +7,14 @@ import { formatDeviceTime } from '@/utils/dates/clock';
 import { ProgressSteps } from './ProgressSteps';
 import { deliveryStageOf } from './stages';
 
-const REACHED = { preparing: 1, underWay: 2, done: 3 } as const;
+const STEP_BY_STAGE = { preparing: 1, underWay: 2, done: 3 } as const;
 
 /** The progress of an order in three steps. Orders that are cancelled, failed or never picked up have none. */
 export function OrderProgress({ order }: { order: Order }) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const stage = deliveryStageOf(order.properStatus);
   if (stage === 'over') return null;
-  const reached = REACHED[stage];
+  const currentStep = STEP_BY_STAGE[stage];
   const { created, arrivalDate, pickedUpDate, shippedDate, deliveryConfirmDate } = order;
   const steps = isCC(order)
     ? ([
@@ -30,11 +30,11 @@ export function OrderProgress({ order }: { order: Order }) {
   const pattern = isEnglish(lang) ? 'YYYY/MM/DD' : 'YYYY年MM月DD日';
   return (
     <ProgressSteps
-      reached={reached}
-      stations={steps.map(([title, date], at) => ({
+      reached={currentStep}
+      stations={steps.map(([title, date], index) => ({
         title: I18n.t(title),
-        date: date && at !== reached ? formatDeviceTime(date, pattern) : undefined,
-        isQuiet: at >= reached,
+        date: date && index !== currentStep ? formatDeviceTime(date, pattern) : undefined,
+        isQuiet: index >= currentStep,
       }))}
     />
   );

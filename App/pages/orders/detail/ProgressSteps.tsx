@@ -12,19 +12,22 @@ interface Props {
 /** A horizontal progress bar with labelled steps. */
 export const ProgressSteps = ({ stations, reached }: Props) => (
   <View style={styles.stations}>
-    {stations.map(({ title, date, isQuiet }, at) => {
-      const isReached = at < reached;
-      const isLast = at === stations.length - 1;
+    {stations.map(({ title, date, isQuiet }, index) => {
+      const isReached = index < reached;
+      const isLast = index === stations.length - 1;
       return (
-        <View key={at} style={styles.station}>
+        <View key={index} style={styles.station}>
           <View style={styles.line}>
-            <View style={[styles.bar, at > 0 && styles.open, at > 0 && isReached && styles.reached]} />
+            <View style={[styles.bar, index > 0 && styles.open, index > 0 && isReached && styles.reached]} />
             <View style={[styles.dot, isReached && styles.done]}>
               {isReached && <Image source={Images.achievedIconWhite} style={styles.tick} />}
             </View>
-            <View style={[styles.bar, !isLast && styles.open, !isLast && at + 1 < reached && styles.reached]} />
+            <View style={[styles.bar, !isLast && styles.open, !isLast && index + 1 < reached && styles.reached]} />
           </View>
-          <Text aria-current={at === reached - 1 ? 'step' : undefined} style={[styles.title, isQuiet && styles.quiet]}>
+          <Text
+            aria-current={index === reached - 1 ? 'step' : undefined}
+            style={[styles.title, isQuiet && styles.quiet]}
+          >
             {title}
           </Text>
           {!!date && <Text style={styles.date}>{date}</Text>}

@@ -20,7 +20,7 @@ import { formatRefundDate, getReturnAddress, refundMethodOf, refundDetailsOf, re
 import { ShowProduct } from './ShowProduct';
 
 const { done, rejected, processing } = featureColors.orderStatus;
-const grounds: Readonly<Record<string, string | undefined>> = {
+const backgroundColors: Readonly<Record<string, string | undefined>> = {
   [REFUND_STATUS.Completed]: done,
   [REFUND_STATUS.Scheduled]: done,
   [REFUND_STATUS.Rejected]: rejected,
@@ -28,7 +28,9 @@ const grounds: Readonly<Record<string, string | undefined>> = {
 
 /** Status badge of a request. */
 const RefundStatus = ({ status = '' }: { status?: string }) => (
-  <Text style={[styles.status, { backgroundColor: grounds[status] ?? processing }]}>{getStatusTranslate(status)}</Text>
+  <Text style={[styles.status, { backgroundColor: backgroundColors[status] ?? processing }]}>
+    {getStatusTranslate(status)}
+  </Text>
 );
 
 interface Props {
@@ -43,7 +45,7 @@ export function RefundDetail({ order, returnInfo }: Props) {
     key: trimmedCode || undefined,
     ask: () => OrderApi.getReturnInfo(trimmedCode),
   });
-  if (answer) return <Known order={order} code={trimmedCode} type={type} request={answer} />;
+  if (answer) return <LoadedRefund order={order} code={trimmedCode} type={type} request={answer} />;
   return (
     <Card title={I18n.t('order.refundType')} style={FeatureFlags.enableRevampReturnAndRefund() && styles.apart}>
       <View>
@@ -54,14 +56,14 @@ export function RefundDetail({ order, returnInfo }: Props) {
   );
 }
 
-interface KnownProps {
+interface LoadedRefundProps {
   order: Order;
   code: string;
   type?: string;
   request: ReturnRequest;
 }
 
-function Known({ order, code: trimmedCode, type, request }: KnownProps) {
+function LoadedRefund({ order, code: trimmedCode, type, request }: LoadedRefundProps) {
   const [isOpen, setIsOpen] = useState(false);
   const { kind, title, state, amount, goods } = refundDetailsOf(request, type);
   // Rejected requests are neither collected nor refunded.

@@ -21,7 +21,7 @@ interface Props {
   refundDateEnd?: string;
 }
 
-function reachedOf(state?: string) {
+function stepReached(state?: string) {
   const step = getReturnDeliveryStatus(state);
   if (step === DeliveryStatus.Completed) return 2;
   return step === DeliveryStatus.Processing ? 0 : 1;
@@ -38,15 +38,15 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
         <Text style={styles.quiet}>{formatRefundDate(refundDateStart)}</Text>
       </View>
     );
-  const reached = reachedOf(refundStatus);
+  const currentStep = stepReached(refundStatus);
   return (
     <View style={styles.progress}>
       <ProgressSteps
-        reached={reached}
-        stations={[refundDateStart, refundDateEnd].map((date, at) => ({
-          title: getRefundStatusName(at, refundType),
-          date: date && at < reached ? formatRefundDate(date) : undefined,
-          isQuiet: reached < at,
+        reached={currentStep}
+        stations={[refundDateStart, refundDateEnd].map((date, index) => ({
+          title: getRefundStatusName(index, refundType),
+          date: date && index < currentStep ? formatRefundDate(date) : undefined,
+          isQuiet: currentStep < index,
         }))}
       />
     </View>

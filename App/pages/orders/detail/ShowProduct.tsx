@@ -13,9 +13,9 @@ export function ShowProduct({ productList, order }: { productList: ReturnedGoods
   return (
     <View>
       <Text style={styles.head}>{`${I18n.t('order.productList')} (${productList.length})`}</Text>
-      {productList.map((entry, at) => (
+      {productList.map((entry, index) => (
         <OrderedProduct
-          key={at}
+          key={index}
           product={entry.orderEntry?.product}
           size={sizeOf(entry.orderEntry?.entryNumber)}
           pieces={`x ${entry.pieces ?? 0}`}

@@ -7,7 +7,7 @@ interface Group {
 }
 
 /** Groups lines by supplier, in order of first appearance. */
-function bySupplier(entries: readonly OrderEntry[]): Group[] {
+function groupBySupplier(entries: readonly OrderEntry[]): Group[] {
   const groups = new Map<string, OrderEntry[]>();
   for (const entry of entries) {
     const name = entry.supplier?.name ?? entry.product?.supplierName ?? '';
@@ -18,19 +18,19 @@ function bySupplier(entries: readonly OrderEntry[]): Group[] {
 
 /** Groups the lines of an order by delivery: from the shop, from each supplier, as vouchers, or donated. */
 export function deliveriesOf({ entries = [], donationProductCartType, properStatus }: Order) {
-  const bought = donationProductCartType === 'DONATION_ONLY' ? [] : entries;
-  const goods = bought.filter(({ product }) => !product?.zuduIsVirtualProduct);
-  const virtual = bought.filter(({ product }) => product?.zuduIsVirtualProduct);
+  const boughtEntries = donationProductCartType === 'DONATION_ONLY' ? [] : entries;
+  const goods = boughtEntries.filter(({ product }) => !product?.zuduIsVirtualProduct);
+  const virtual = boughtEntries.filter(({ product }) => product?.zuduIsVirtualProduct);
   const isLoyalty = ({ product }: OrderEntry) => product?.virtualProductType === 'CF_VOUCHER';
   const isSupplied = ({ product }: OrderEntry) => product?.zuduIsSDD === true;
   return {
     own: goods.filter(({ isSDD }) => !isSDD),
-    supplied: bySupplier(goods.filter((entry) => entry.isSDD && isSupplied(entry))),
+    supplied: groupBySupplier(goods.filter((entry) => entry.isSDD && isSupplied(entry))),
     loyaltyVouchers: virtual.filter(isLoyalty),
     vouchers:
       properStatus === ProperStatus.Cancelled
         ? []
-        : bySupplier(virtual.filter((entry) => isSupplied(entry) && !isLoyalty(entry))),
+        : groupBySupplier(virtual.filter((entry) => isSupplied(entry) && !isLoyalty(entry))),
     donated: entries.filter(({ donationQuantity = 0 }) => donationQuantity > 0),
   };
 }

@@ -32,31 +32,31 @@ function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
 
 function amountOf({ totalRefund, writeOffRefund, compensationRefund }: ReturnRequest, kind?: Kind) {
   if (kind === Compensation) return formatAmount(compensationRefund?.value ?? 0);
-  const written = writeOffRefund?.totalPrice?.value;
-  if (kind === Refund && written !== undefined && !FeatureFlags.enableRevampReturnAndRefund())
-    return formatAmount(written);
+  const writeOffAmount = writeOffRefund?.totalPrice?.value;
+  if (kind === Refund && writeOffAmount !== undefined && !FeatureFlags.enableRevampReturnAndRefund())
+    return formatAmount(writeOffAmount);
   return formatPrice(totalRefund) || '0';
 }
 
 /** The products of a request, with their quantities. */
 function goodsOf({ returnRefund, returnEntries, writeOffRefund }: ReturnRequest, kind: Kind) {
-  const counted = (entries: readonly ReturnEntry[] | undefined, count: (entry: ReturnEntry) => number | undefined) =>
+  const withPieces = (entries: readonly ReturnEntry[] | undefined, count: (entry: ReturnEntry) => number | undefined) =>
     entries?.map((entry) => ({ ...entry, pieces: count(entry) })) ?? [];
-  if (kind === Refund) return counted(writeOffRefund?.entries, ({ writeOffQuantity }) => writeOffQuantity);
-  if (kind === Replacement) return counted(returnEntries, ({ expectedQuantity }) => expectedQuantity);
-  return kind === Return ? counted(returnRefund?.entries, ({ actualQuantity }) => actualQuantity) : [];
+  if (kind === Refund) return withPieces(writeOffRefund?.entries, ({ writeOffQuantity }) => writeOffQuantity);
+  if (kind === Replacement) return withPieces(returnEntries, ({ expectedQuantity }) => expectedQuantity);
+  return kind === Return ? withPieces(returnRefund?.entries, ({ actualQuantity }) => actualQuantity) : [];
 }
 export type ReturnedGoods = ReturnType<typeof goodsOf>;
 
 /** What is shown of a request. If its content does not reveal its kind yet, the shop is still reviewing it. */
 export function refundDetailsOf(request: ReturnRequest, type?: string) {
-  const found = kindOf(request, type);
-  const kind = found ?? Return;
+  const refundKind = kindOf(request, type);
+  const kind = refundKind ?? Return;
   return {
     kind,
-    title: found ? titles[found] : ('order.refundType' as const),
+    title: refundKind ? titles[refundKind] : ('order.refundType' as const),
     state: getRefundStatus(kind, request.status),
-    amount: amountOf(request, found),
+    amount: amountOf(request, refundKind),
     goods: goodsOf(request, kind),
   };
 }
@@ -85,7 +85,7 @@ export function returnTimeOf({ pickUpTimeSlot }: ReturnRequest) {
   const { startDate, endDate } = pickUpTimeSlot ?? {};
   if (!startDate) return '-';
   const weekday = I18n.locale.includes('en') ? '(ddd)' : '(dddd)';
-  const [day, last] = [startDate, endDate ?? null].map((date) => formatDeviceTime(date, `YYYY/MM/DD ${weekday}`));
+  const [day, lastDay] = [startDate, endDate ?? null].map((date) => formatDeviceTime(date, `YYYY/MM/DD ${weekday}`));
   const hour = formatDeviceTime(startDate, 'H:mm');
-  return day === last ? `${day} ${hour}-${formatDeviceTime(endDate, 'H:mm')}` : `${day} ${hour}`;
+  return day === lastDay ? `${day} ${hour}-${formatDeviceTime(endDate, 'H:mm')}` : `${day} ${hour}`;
 }

@@ -22,21 +22,21 @@ export function useOrder(orderNo: string) {
     [number],
   );
   const stored = useSelector(({ order }: RootState) => order.orderDetail);
-  const [trouble, setTrouble] = useState<{ number: string; problem: 'failed' | 'unknown' }>();
-  const problem = trouble?.number === number ? trouble.problem : undefined;
+  const [failure, setFailure] = useState<{ number: string; problem: 'failed' | 'unknown' }>();
+  const problem = failure?.number === number ? failure.problem : undefined;
   const isLoading = useRef(false);
   const isFocused = useIsFocused();
 
   const load = useCallback(() => {
-    const end = (problem?: 'failed' | 'unknown') => {
+    const finishLoading = (problem?: 'failed' | 'unknown') => {
       isLoading.current = false;
-      if (problem) setTrouble({ number, problem });
+      if (problem) setFailure({ number, problem });
     };
-    const take = (order: Order) => end(isThis(order) ? undefined : 'unknown');
-    const fail = (error: unknown) => end(isUnknownOrder(error as ApiError) ? 'unknown' : 'failed');
+    const receiveOrder = (order: Order) => finishLoading(isThis(order) ? undefined : 'unknown');
+    const handleError = (error: unknown) => finishLoading(isUnknownOrder(error as ApiError) ? 'unknown' : 'failed');
     isLoading.current = true;
     AppStore.dispatch(OrderActions.resetOrderDetail());
-    AppStore.dispatch(OrderActions.getOrderDetail(number, true, 'orderDetail', take, fail));
+    AppStore.dispatch(OrderActions.getOrderDetail(number, true, 'orderDetail', receiveOrder, handleError));
   }, [number, isThis]);
   useEffect(() => {
     load();
@@ -45,11 +45,11 @@ export function useOrder(orderNo: string) {
     };
   }, [load, isThis]);
   // The answer for a previous screen can still arrive after this one's, and replace it.
-  const keep = useEffectEvent(() => {
+  const reloadIfOutdated = useEffectEvent(() => {
     const isGone = !isLoading.current && !problem && !isThis(stored);
     if (isFocused && isGone && AppStore.getState().base.isLogin) load();
   });
-  useEffect(() => keep(), [isFocused, stored]);
+  useEffect(() => reloadIfOutdated(), [isFocused, stored]);
 
   // The order may have been delivered or cancelled while the app was in the background. Without an answer, the page stays
   // as it is.
@@ -65,7 +65,7 @@ export function useOrder(orderNo: string) {
   });
 
   const retry = () => {
-    setTrouble(undefined);
+    setFailure(undefined);
     load();
   };
   return { order: isThis(stored) ? stored : undefined, problem, retry };

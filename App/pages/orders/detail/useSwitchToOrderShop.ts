@@ -18,7 +18,7 @@ import { switchToStandardCart } from '@/store/express/backToStandardMode';
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 
 /** If the shopper goes back before the cart has loaded, they continue in the previous shop. */
-function followBack() {
+function restoreShop() {
   const isInExpress = () => isScreenOpen('ExpressTabs');
   if (isInExpress()) void restoreExpressCart(isInExpress);
   else switchToStandardCart();
@@ -31,47 +31,47 @@ function followBack() {
 export function useSwitchToOrderShop(order: Order | undefined, isExpress: boolean) {
   const navigation = useNavigation();
   const { key } = useRoute();
-  const arrange = () =>
+  const resetRoutes = () =>
     navigation.dispatch((state) => {
-      const named = (wanted: string) => state.routes.filter(({ name }) => name === wanted);
+      const routesNamed = (screenName: string) => state.routes.filter(({ name }) => name === screenName);
       const isListed = FeatureFlags.enableCustomerFeedback();
-      const tabs = isListed ? [{ name: 'Tab', params: { screen: 'Account' } }] : named('Tab');
-      const [history = { name: 'OrderHistoryIndex' }] = named('OrderHistoryIndex');
-      const own = state.routes.filter((route) => route.key === key);
+      const tabs = isListed ? [{ name: 'Tab', params: { screen: 'Account' } }] : routesNamed('Tab');
+      const [history = { name: 'OrderHistoryIndex' }] = routesNamed('OrderHistoryIndex');
+      const orderRoute = state.routes.filter((route) => route.key === key);
       const standardScreens = isListed ? [history] : [];
-      const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : standardScreens), ...own];
+      const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : standardScreens), ...orderRoute];
       // With the old key, a browser would go back one history entry for each removed screen, even out of the app. The
       // browser's own back button leads to where the shopper was.
       return CommonActions.reset({ ...state, key: `${state.key}-${key}`, routes, index: routes.length - 1 });
     });
-  const follow = useEffectEvent(() => {
+  const switchToOrderShop = useEffectEvent(() => {
     const usage = order?.cartUsage;
     if (!usage) return;
-    const tag = () => UxcamService.setScreenTag(isExpress ? Express_Order_History_Details : ORDER_HISTORY_DETAIL);
+    const tagScreen = () => UxcamService.setScreenTag(isExpress ? Express_Order_History_Details : ORDER_HISTORY_DETAIL);
     if (!['STANDARD', 'EXPRESS'].includes(usage) || isExpressNow(AppStore.getState()) === isExpress) {
-      tag();
+      tagScreen();
       return;
     }
     // Until the cart has loaded, products bought again would go into the previous shop's cart.
-    const uncover = Loading.hold();
-    const turn = () => {
-      uncover();
+    const hideLoading = Loading.hold();
+    const finishSwitch = () => {
+      hideLoading();
       if (navigation.isFocused()) {
-        arrange();
-        tag();
-      } else followBack();
+        resetRoutes();
+        tagScreen();
+      } else restoreShop();
     };
-    const tell = (code: string) => {
-      uncover();
+    const handleError = (code: string) => {
+      hideLoading();
       FAEventLogger.sendErrorMessageEventLog({ message: mapHybrisErrorCodeToMessage(code), error_code: code });
     };
     // Separately, because products can be bought again without the addresses.
     if (isExpress) AppStore.dispatch(AccountActions.getAddressList());
     AppStore.dispatch(
       isExpress
-        ? CartActions.getExpressCart({}, turn, tell)
-        : CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: turn, onFailure: tell }),
+        ? CartActions.getExpressCart({}, finishSwitch, handleError)
+        : CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: finishSwitch, onFailure: handleError }),
     );
   });
-  useEffect(() => follow(), [order?.code]);
+  useEffect(() => switchToOrderShop(), [order?.code]);
 }

@@ -22,14 +22,14 @@ export default function OrderHistoryIndex() {
   const hasReceipts = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.IS_ENABLE_PHYSICAL_ORDER === true);
   const [index, setIndex] = useState(params?.index === 1 ? 1 : 0);
   /** A list is mounted when its tab first opens, and then kept. */
-  const [seen, setSeen] = useState([index]);
+  const [openedTabs, setOpenedTabs] = useState([index]);
 
-  const show = (tab: number) => {
+  const showTab = (tab: number) => {
     setIndex(tab);
-    setSeen((tabs) => [...new Set([...tabs, tab])]);
+    setOpenedTabs((tabs) => [...new Set([...tabs, tab])]);
   };
-  const choose = (tab: number) => requireLogin(() => show(tab));
-  const shown = hasReceipts ? index : 0;
+  const chooseTab = (tab: number) => requireLogin(() => showTab(tab));
+  const visibleIndex = hasReceipts ? index : 0;
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -38,11 +38,11 @@ export default function OrderHistoryIndex() {
         backID={TestIds.btnCartBack}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      {hasReceipts && <OrderHistoryTabs index={index} choose={choose} />}
+      {hasReceipts && <OrderHistoryTabs index={index} choose={chooseTab} />}
       {scenes.map(
         (Scene, tab) =>
-          (tab === shown || seen.includes(tab)) && (
-            <View key={tab} style={[styles.scene, tab !== shown && styles.hidden]}>
+          (tab === visibleIndex || openedTabs.includes(tab)) && (
+            <View key={tab} style={[styles.scene, tab !== visibleIndex && styles.hidden]}>
               <Scene />
             </View>
           ),

@@ -10,7 +10,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 
-const WAYS = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
+const DELIVERY_TYPES = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
 const SCREEN = { screen_class: 'others', screen_name: 'others_order history', content_group: 'others' };
 
 /** Opens the order that a survey is about, if it is among those loaded. */
@@ -18,9 +18,9 @@ function useSurveyedOrder(orders?: readonly Order[]) {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderHistoryIndex'>>();
   const navigation = useAppNavigation();
   const { navigateToDetail = false, boOrderCode } = params ?? {};
-  const open = useEffectEvent(() => {
+  const openOrder = useEffectEvent(() => {
     if (!navigateToDetail || !boOrderCode || !orders?.length) return;
-    const order = orders.find((one) => one.boOrderCode === boOrderCode);
+    const order = orders.find((candidate) => candidate.boOrderCode === boOrderCode);
     navigation.setParams({ navigateToDetail: false, boOrderCode: undefined });
     if (order)
       navigation.navigate('OrderDetail', {
@@ -30,13 +30,13 @@ function useSurveyedOrder(orders?: readonly Order[]) {
         surveyBoOrderCode: boOrderCode,
       });
   });
-  useEffect(() => open(), [navigateToDetail, boOrderCode, orders]);
+  useEffect(() => openOrder(), [navigateToDetail, boOrderCode, orders]);
 }
 
 /** The member's online orders. */
 export function OrderHistoryList() {
-  const ways = [...WAYS, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])];
-  const history = useOrderHistory(ways.join(','));
+  const deliveryTypes = [...DELIVERY_TYPES, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])];
+  const history = useOrderHistory(deliveryTypes.join(','));
   const { items, refresh } = history;
   useEffect(refresh, [refresh]);
   useSurveyedOrder(items);

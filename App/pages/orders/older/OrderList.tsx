@@ -23,7 +23,7 @@ export default function OrderList() {
       />
       <FlatList
         data={orderList}
-        keyExtractor={(_, at) => `orderList-${at}`}
+        keyExtractor={(_, index) => `orderList-${index}`}
         renderItem={({ item }) => (
           <OrderedProduct
             product={item.product}

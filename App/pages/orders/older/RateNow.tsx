@@ -44,13 +44,13 @@ export default function RateNow() {
     tellOpener?.();
     leave();
   });
-  const body = () => {
+  const renderBody = () => {
     if (!order) return <OrderPlaceholder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList
           data={products}
-          keyExtractor={({ itemCode = '' }, at) => `${itemCode} ${at}`}
+          keyExtractor={({ itemCode = '' }, index) => `${itemCode} ${index}`}
           renderItem={({ item }) => {
             const { itemCode = '' } = item;
             return (
@@ -84,7 +84,7 @@ export default function RateNow() {
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('order.rating')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <View style={styles.page}>{body()}</View>
+      <View style={styles.page}>{renderBody()}</View>
     </View>
   );
 }

@@ -21,7 +21,7 @@ interface Props {
   change: (rating: Rating) => void;
 }
 
-const OFFERED = 8;
+const MAX_LABELS = 8;
 
 /** A product with its star rating. Labels and comment are collapsed at first. */
 export function RatingRow({ product: { goodsIcon, name, itemCode }, labels, rating, change }: Props) {
@@ -31,7 +31,7 @@ export function RatingRow({ product: { goodsIcon, name, itemCode }, labels, rati
     const chosen = new Set(rating.labels);
     if (!chosen.delete(label)) chosen.add(label);
     // In the shop's order, not in the order of selection.
-    change({ ...rating, labels: labels.filter((one) => chosen.has(one)) });
+    change({ ...rating, labels: labels.filter((option) => chosen.has(option)) });
   };
   return (
     <View style={styles.card}>
@@ -61,7 +61,7 @@ export function RatingRow({ product: { goodsIcon, name, itemCode }, labels, rati
       {isOpen && (
         <>
           <View style={styles.labels}>
-            {labels.slice(0, OFFERED).map((label) => (
+            {labels.slice(0, MAX_LABELS).map((label) => (
               <Tag key={label} label={label} active={rating.labels.includes(label)} onPress={() => toggle(label)} />
             ))}
           </View>

@@ -54,16 +54,16 @@ export default function Reorder() {
     key: `${itemCodes} ${storeCode}`,
     ask: async () => (await OrderApi.getReorder({ itemCodes, storeCode })).data ?? [],
   });
-  const [ticked, setTicked] = useState<readonly string[]>([]);
+  const [tickedCodes, setTickedCodes] = useState<readonly string[]>([]);
   const { width } = useWindowDimensions();
   const [itemCode, setItemCode] = useState('');
   const [showModal, setShowModal] = useState(false);
   const items = answer ?? [];
   const codes = items.flatMap((item) => item.itemCode ?? []);
-  const isAll = codes.length > 0 && codes.every((code) => ticked.includes(code));
+  const isAll = codes.length > 0 && codes.every((code) => tickedCodes.includes(code));
   const add = useSingleFlight(async () => {
-    const wanted = items.filter(({ itemCode: code = '' }) => ticked.includes(code));
-    if (wanted.length) await addProductsToCart(wanted.map(goodsOf), 'buyItAgain');
+    const tickedItems = items.filter(({ itemCode: code = '' }) => tickedCodes.includes(code));
+    if (tickedItems.length) await addProductsToCart(tickedItems.map(goodsOf), 'buyItAgain');
   });
   return (
     <View style={styles.page}>
@@ -85,9 +85,9 @@ export default function Reorder() {
                 key={code}
                 data={item}
                 hasCheckIcon
-                isSelected={ticked.includes(code)}
+                isSelected={tickedCodes.includes(code)}
                 onSelect={(_, isTicked) =>
-                  setTicked((all) => [...all.filter((one) => one !== code), ...(isTicked ? [code] : [])])
+                  setTickedCodes((all) => [...all.filter((other) => other !== code), ...(isTicked ? [code] : [])])
                 }
                 showHeart
                 setShowModal={setShowModal}
@@ -101,7 +101,7 @@ export default function Reorder() {
       <View style={styles.foot}>
         <CheckBox
           checked={isAll}
-          change={() => setTicked(isAll ? [] : codes)}
+          change={() => setTickedCodes(isAll ? [] : codes)}
           name={I18n.t('order.selectAll')}
           wrapStyle={styles.all}
         />

@@ -35,7 +35,7 @@ const stars = { selectIcon: Images.starV2, unselectIcon: Images.starGrayV2, widt
 export function ProductRatingForm({ product, isRated, selection = {}, change, submit }: Props) {
   const { rating, comment = '' } = selection;
   const name = getProductName(product);
-  const choose = (star: number) => {
+  const chooseRating = (star: number) => {
     Keyboard.dismiss();
     change({ ...selection, rating: star === rating ? undefined : star });
   };
@@ -66,7 +66,7 @@ export function ProductRatingForm({ product, isRated, selection = {}, change, su
               name={name}
               starID={TestIds.btnOrderComponentsRatingorderTouchableOpacity1}
               config={{ ...stars, currentScore: rating ?? 0 }}
-              callback={choose}
+              callback={chooseRating}
             />
           )}
         </View>

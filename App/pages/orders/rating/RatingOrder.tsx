@@ -24,7 +24,7 @@ import { useOrderToRate } from '../usePlacedOrder';
 import { ProductRatingForm, type Selection } from './ProductRatingForm';
 
 /** Shows a thank-you popup, and resolves when it is closed. */
-const thank = () =>
+const showThanks = () =>
   new Promise<void>((resolve) => {
     Popup.Alert({
       animationType: 'fade',
@@ -55,7 +55,7 @@ export default function RatingOrder() {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
   const orderId = orderNo && orderCodeOf(orderNo);
   const { order, problem, refresh } = useOrderToRate(orderNo);
-  const { answer: known } = useAnswer({
+  const { answer: reviews } = useAnswer({
     key: orderId,
     ask: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),
   });
@@ -66,18 +66,18 @@ export default function RatingOrder() {
   const products = order && productsOf(order);
   const isRated = (code: string) =>
     rated.includes(code) ||
-    known?.data.reviews?.some(({ product }) => stripBpPrefix(product?.code ?? '') === stripBpPrefix(code));
+    reviews?.data.reviews?.some(({ product }) => stripBpPrefix(product?.code ?? '') === stripBpPrefix(code));
   const submit = async (productCode: string, { rating = 0, comment = '' }: Selection) => {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };
     if (!(await sendReview(orderId, review))) return;
     // Makes the order's page reload the order, because it shows how many products are still to be rated.
     AppStore.dispatch(OrderActions.resetOrderDetail());
-    await thank();
+    await showThanks();
     setRated((codes) => [...codes, productCode]);
   };
 
-  const body = () => {
+  const renderBody = () => {
     if (!products) return <OrderPlaceholder problem={problem} retry={refresh} />;
     return (
       <FlatList
@@ -109,7 +109,7 @@ export default function RatingOrder() {
   return (
     <View style={styles.page}>
       <PrimaryHeader theme="light" title={I18n.t('order.ratingTitle')} />
-      {body()}
+      {renderBody()}
     </View>
   );
 }

@@ -29,10 +29,10 @@ const thisMonth = () => [Number(formatShopTime(undefined, 'YYYY')), Number(forma
 
 /** The member's store receipts, month by month. */
 export function PhysicalOrderHistoryList() {
-  const reach = useSelector(({ base }: RootState) => base.physicalStoreHistoryConfig?.physicalStoreHistoryMonth);
-  const years = recentMonthsByYear(1 + (Number.parseInt(reach ?? '', 10) || 0), thisMonth());
+  const monthCount = useSelector(({ base }: RootState) => base.physicalStoreHistoryConfig?.physicalStoreHistoryMonth);
+  const years = recentMonthsByYear(1 + (Number.parseInt(monthCount ?? '', 10) || 0), thisMonth());
   const [[year, month], setChosen] = useState(thisMonth);
-  const [open, setOpen] = useState<readonly string[]>([]);
+  const [expandedReceipts, setExpandedReceipts] = useState<readonly string[]>([]);
   const [subject, setSubject] = useState<ReceiptProduct>();
   /** Products reviewed since the receipts were loaded. */
   const [reviewed, setReviewed] = useState<readonly string[]>([]);
@@ -40,15 +40,15 @@ export function PhysicalOrderHistoryList() {
   const { products, want } = useReceiptProducts();
   const hasReviews = FeatureFlags.isEnablePhysicalOrderReview();
 
-  const choose = (nextYear: number, nextMonth: number) => {
+  const selectMonth = (nextYear: number, nextMonth: number) => {
     setChosen([nextYear, closestMonth(years, nextYear, nextMonth)]);
-    setOpen([]);
+    setExpandedReceipts([]);
   };
-  const months = years.find((one) => one.year === year)?.months ?? [];
+  const months = years.find((entry) => entry.year === year)?.months ?? [];
   const toggle = (order: string) =>
-    setOpen((all) => (all.includes(order) ? all.filter((one) => one !== order) : [...all, order]));
+    setExpandedReceipts((all) => (all.includes(order) ? all.filter((other) => other !== order) : [...all, order]));
 
-  const drawRow = ({ item: row }: { item: ReceiptRow }) => {
+  const renderRow = ({ item: row }: { item: ReceiptRow }) => {
     const { receipt, isLast } = row;
     if (row.kind === 'tools') return <ReceiptActions receipt={receipt} />;
     if (row.kind === 'receipt')
@@ -76,15 +76,15 @@ export function PhysicalOrderHistoryList() {
       />
     );
   };
-  const body = () => {
+  const renderBody = () => {
     if (!items) return <OrderLoadStatus hasFailed={state === 'failed'} title="order.receiptsFailed" retry={refresh} />;
     if (!items.length) return <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t('order.noReceipts')} />;
     return (
       <FlatList
         key={`${year}-${month}`}
-        data={receiptRows(items, open, hasReviews)}
+        data={receiptRows(items, expandedReceipts, hasReviews)}
         keyExtractor={({ key }) => key}
-        renderItem={drawRow}
+        renderItem={renderRow}
         extraData={[products, reviewed]}
         initialNumToRender={5}
         maxToRenderPerBatch={4}
@@ -99,17 +99,17 @@ export function PhysicalOrderHistoryList() {
     );
   };
   const chooseMonth = (name?: string) => {
-    const next = months.find((one) => nameOf(one) === name);
-    if (next !== undefined && next !== month) choose(year, next);
+    const next = months.find((candidate) => nameOf(candidate) === name);
+    if (next !== undefined && next !== month) selectMonth(year, next);
   };
   return (
     <View style={styles.page}>
       <View style={styles.pickers}>
         <SelectInput
           accessibilityLabel={I18n.t('order.year')}
-          data={years.map((one) => String(one.year))}
+          data={years.map((entry) => String(entry.year))}
           value={String(year)}
-          onChange={([chosen]) => Number(chosen) !== year && choose(Number(chosen), month)}
+          onChange={([chosen]) => Number(chosen) !== year && selectMonth(Number(chosen), month)}
           style={styles.picker}
         />
         <SelectInput
@@ -120,7 +120,7 @@ export function PhysicalOrderHistoryList() {
           style={styles.picker}
         />
       </View>
-      {body()}
+      {renderBody()}
       <PhysicalOrderCardProductReview
         subject={subject}
         close={() => setSubject(undefined)}

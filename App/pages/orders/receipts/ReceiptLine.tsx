@@ -31,12 +31,12 @@ export const ReceiptLine = memo((props: Props) => {
   useEffect(() => {
     if (hasReviews) want(productNumber);
   }, [hasReviews, productNumber, want]);
-  const pieces = <Text style={styles.text}>{productQuantity > 0 ? `x${productQuantity}` : '-'}</Text>;
+  const quantityText = <Text style={styles.text}>{productQuantity > 0 ? `x${productQuantity}` : '-'}</Text>;
   if (!hasReviews)
     return (
       <View style={[styles.row, isLast && styles.last]}>
         <Text style={styles.name}>{productName.trim()}</Text>
-        {pieces}
+        {quantityText}
       </View>
     );
   return (
@@ -55,7 +55,7 @@ export const ReceiptLine = memo((props: Props) => {
             </Text>
             <Text style={textStyles.caption}>{product?.contentSizeUnit}</Text>
           </View>
-          {pieces}
+          {quantityText}
         </Touchable>
         {product === null && <Text style={styles.gone}>{I18n.t('order.noAvailableOnEShop')}</Text>}
         {product && (

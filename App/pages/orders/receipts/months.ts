@@ -4,24 +4,24 @@ interface Year {
   months: readonly number[];
 }
 
-const down = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
+const descendingRange = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index);
 
 /** The last `count` months, but at least all of this year's, by year with the latest first. */
 export function recentMonthsByYear(
   count: number,
   [thisYear, thisMonth]: readonly [year: number, month: number],
 ): Year[] {
-  const before = Math.max(0, count - thisMonth);
-  const older = Array.from({ length: Math.ceil(before / 12) }, (_, at) => ({
-    year: thisYear - at - 1,
-    months: down(12, Math.max(1, 13 - (before - at * 12))),
+  const monthsBefore = Math.max(0, count - thisMonth);
+  const older = Array.from({ length: Math.ceil(monthsBefore / 12) }, (_, index) => ({
+    year: thisYear - index - 1,
+    months: descendingRange(12, Math.max(1, 13 - (monthsBefore - index * 12))),
   }));
-  return [{ year: thisYear, months: down(thisMonth, 1) }, ...older];
+  return [{ year: thisYear, months: descendingRange(thisMonth, 1) }, ...older];
 }
 
 /** The month to select when the year changes: the same one, or else the nearest that is offered. */
 export function closestMonth(years: readonly Year[], year: number, month: number) {
-  const months = years.find((one) => one.year === year)?.months ?? [];
+  const months = years.find((entry) => entry.year === year)?.months ?? [];
   if (months.includes(month)) return month;
   return (year === years[0]?.year ? months[0] : months.at(-1)) ?? month;
 }

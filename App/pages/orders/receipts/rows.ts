@@ -10,21 +10,25 @@ export type ReceiptRow = { key: string; receipt: PhysicalOrder; isLast: boolean 
 );
 
 /** The receipts of a month as rows, with the lines of those that are expanded. */
-export const receiptRows = (receipts: readonly PhysicalOrder[], open: readonly string[], hasTools: boolean) =>
+export const receiptRows = (
+  receipts: readonly PhysicalOrder[],
+  expandedReceipts: readonly string[],
+  hasTools: boolean,
+) =>
   receipts.flatMap((receipt): ReceiptRow[] => {
     const { order = '', orders = [] } = receipt;
-    const isOpen = open.includes(order);
+    const isOpen = expandedReceipts.includes(order);
     const head = { key: order, receipt, kind: 'receipt', isOpen, isLast: !isOpen } as const;
     if (!isOpen) return [head];
     return [
       head,
       ...(hasTools ? [{ key: `${order} tools`, receipt, kind: 'tools', isLast: false } as const] : []),
-      ...orders.map((item, at) => ({
-        key: `${order} ${at}`,
+      ...orders.map((item, index) => ({
+        key: `${order} ${index}`,
         receipt,
         kind: 'item' as const,
         item,
-        isLast: at === orders.length - 1,
+        isLast: index === orders.length - 1,
       })),
     ];
   });

@@ -12,33 +12,33 @@ type Found = Readonly<Record<string, Product | null | undefined>>;
  */
 export function useReceiptProducts() {
   const [products, setProducts] = useState<Found>({});
-  const asked = useRef(new Set<string>());
-  const waiting = useRef<string[]>([]);
+  const requestedNumbers = useRef(new Set<string>());
+  const pendingNumbers = useRef<string[]>([]);
 
-  const look = useCallback(async () => {
-    const numbers = waiting.current;
-    waiting.current = [];
+  const loadProducts = useCallback(async () => {
+    const numbers = pendingNumbers.current;
+    pendingNumbers.current = [];
     try {
       const search = { query: numbers.join(','), fields: 'FULL', curr: 'HKD', pageSize: numbers.length };
-      const { products: found = [] } = await ProductApi.searchProductList(search);
+      const { products: foundProducts = [] } = await ProductApi.searchProductList(search);
       const productOf = (number: string) =>
-        found.find(({ defaultVariantCode }) => defaultVariantCode === number) ?? null;
+        foundProducts.find(({ defaultVariantCode }) => defaultVariantCode === number) ?? null;
       setProducts((all) => ({ ...all, ...Object.fromEntries(numbers.map((number) => [number, productOf(number)])) }));
     } catch (error) {
       const { message, code } = error as ApiError;
       FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
       // They are requested again when their rows mount again.
-      for (const number of numbers) asked.current.delete(number);
+      for (const number of numbers) requestedNumbers.current.delete(number);
     }
   }, []);
-  const want = useCallback(
+  const requestProduct = useCallback(
     (number = '') => {
-      if (!number || asked.current.has(number)) return;
-      asked.current.add(number);
-      if (!waiting.current.length) setTimeout(() => void look());
-      waiting.current.push(number);
+      if (!number || requestedNumbers.current.has(number)) return;
+      requestedNumbers.current.add(number);
+      if (!pendingNumbers.current.length) setTimeout(() => void loadProducts());
+      pendingNumbers.current.push(number);
     },
-    [look],
+    [loadProducts],
   );
-  return { products, want };
+  return { products, want: requestProduct };
 }

@@ -12,18 +12,18 @@ export function useReceipts(year: number, month: number) {
   const list = usePagedList<PhysicalOrder, number>({
     key: `${year}-${month} ${lang}`,
     idOf: ({ order, receiptNum }) => order ?? receiptNum,
-    load(currentPage = 1, end) {
+    load(currentPage = 1, resolve) {
       const query = { ...monthDateRange(year, month), fields: 'FULL', orderStatus: 'Submitted', currentPage };
       void OrderApi.getPhysicalOrderHistoryList(query).then(
         ({ data }) => {
-          if (!data) return end();
+          if (!data) return resolve();
           const { page = currentPage, totalPages = 0 } = (data.pagination ?? {}) as {
             page?: number;
             totalPages?: number;
           };
-          end({ items: data.orderHistory, next: totalPages > page ? page + 1 : undefined });
+          resolve({ items: data.orderHistory, next: totalPages > page ? page + 1 : undefined });
         },
-        () => end(),
+        () => resolve(),
       );
     },
   });

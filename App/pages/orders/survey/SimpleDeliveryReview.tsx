@@ -15,14 +15,14 @@ import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { SurveyCard } from './SurveyCard';
 
-const isTaken = async (review: DeliveryReview) =>
+const submitReview = async (review: DeliveryReview) =>
   OrderApi.postDeliveryServiceReview(review).then(
     ({ data }) => data?.responseStatus === 'SUCCESS',
     () => false,
   );
 
 /** If the shop has enabled it, asks whether the member wants to take part in a survey, and sends the answer. */
-const askConsent = (orderCode: string) =>
+const requestConsent = (orderCode: string) =>
   new Promise<void>((resolve) => {
     if (String(AppStore.getState().base.isEnabledConsent?.isEnabledConsent) !== 'true') return resolve();
     Popup.DeliveryConsentPopup({
@@ -45,14 +45,14 @@ export function SimpleDeliveryReview({ order: { displayCode: orderCode = '' } }:
   const submit = useSingleFlight(async () => {
     const review = { orderCode, rating, comment };
     Loading.showWater();
-    const isSent = await isTaken(review);
+    const isSent = await submitReview(review);
     Loading.hidden();
     if (!isSent) {
       alertError({ content: mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG) });
       return;
     }
     AppStore.dispatch(OrderActions.postDeliveryServiceReviewSuccess(review));
-    if (isFocused()) await askConsent(orderCode);
+    if (isFocused()) await requestConsent(orderCode);
     Toast.show(I18n.t('goodsDetail.reviewSubmitted'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR });
     leave();
   });

@@ -14,7 +14,7 @@ import OrderActions from '@/store/orders/slice';
 export const SURVEY_FORM = 'checkoutInstantSurveyForm';
 const TAGS = 'deliveryCommentTag';
 
-const path = (link = '') => `/${link.replace(/^\//, '')}`;
+const toPath = (link = '') => `/${link.replace(/^\//, '')}`;
 
 /** The tags that the member has selected. */
 export function selectedTags({ steps = [] }: FormDefinition) {
@@ -41,19 +41,19 @@ export async function sendSurvey({ order: { displayCode: orderCode = '' }, form,
   if (!step?.api) return false;
   const answers = { ...step.params, orderCode, rating, [TAGS]: selectedTags(form).join(',') };
   try {
-    await FormApi.requestFormStepIdValidateAndPrepareNextStep('POST', path(step.api), answers);
-    const submit = `/users/current${path(form.submit)}`;
+    await FormApi.requestFormStepIdValidateAndPrepareNextStep('POST', toPath(step.api), answers);
+    const submit = `/users/current${toPath(form.submit)}`;
     await FormApi.requestFormStepIdValidateAndPrepareNextStep(form.requestMethod ?? 'POST', submit, answers);
   } catch (error) {
     const code = getHybrisErrorCode(error as ApiError);
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
     return false;
   }
-  const given = AppStore.getState().order.orderInstantSurveyDetail;
+  const surveyAnswers = AppStore.getState().order.orderInstantSurveyDetail;
   const { feedback } = step.params as { feedback?: string };
-  if (orderCode && !given.some((survey) => survey.orderCode === orderCode)) {
+  if (orderCode && !surveyAnswers.some((survey) => survey.orderCode === orderCode)) {
     const survey = { orderCode, rating, deliveryCommentTag: answers[TAGS], feedback };
-    AppStore.dispatch(OrderActions.setOrderInstantSurveyDetail([...given, survey]));
+    AppStore.dispatch(OrderActions.setOrderInstantSurveyDetail([...surveyAnswers, survey]));
   }
   return true;
 }

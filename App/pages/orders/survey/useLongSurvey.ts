@@ -17,7 +17,7 @@ export function useLongSurvey(
   const navigation = useAppNavigation();
   const { displayCode: orderCode } = order;
   const address = order.surveyDetail?.url;
-  const answer = (consent: 'Y' | 'N') => {
+  const sendConsent = (consent: 'Y' | 'N') => {
     const link = `/users/current/submitInstantSurvey?formId=${SURVEY_FORM}`;
     // The survey is available, whatever happens to this request.
     FormApi.requestFormStepIdValidateAndPrepareNextStep(requestMethod, link, { orderCode, consent }).catch(
@@ -32,7 +32,7 @@ export function useLongSurvey(
         animationType: 'slide',
         onOk(hide) {
           hide();
-          answer('Y');
+          sendConsent('Y');
           navigation.replace('InAppSurveyWebView', {
             url: address.replaceAll('{langCode}', language),
             isExpressDelivery: isExpressMode(order),
@@ -43,7 +43,7 @@ export function useLongSurvey(
         },
         onCancel(hide) {
           hide();
-          answer('N');
+          sendConsent('N');
           resolve(false);
         },
         onUnanswered: () => resolve(false),

@@ -24,7 +24,7 @@ export function AddToOrderBanner({ orderCode, endDate, close }: Props) {
     ({ customModuleStore }: RootState) =>
       customModuleStore.thankyouPageBannerAd.image ?? customModuleStore.sectionBannerAd?.image,
   );
-  function open() {
+  function openProducts() {
     UxcamEvents.clickAdditionalOrderBanner('thankyoupage');
     openAdditionalProducts(orderCode);
   }
@@ -33,7 +33,7 @@ export function AddToOrderBanner({ orderCode, endDate, close }: Props) {
       <Touchable
         {...testID(TestIds.btnThankyouIndexPressable1)}
         accessibilityLabel={I18n.t('additionalOrder.banner')}
-        onPress={open}
+        onPress={openProducts}
       >
         <AdditionalOrderInvitation
           picture={picture}

@@ -22,7 +22,7 @@ import { submitFormStep } from '@/store/forms/submitFormStep';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
 
-const FORM = 'onlineInstantSurveyForm';
+const FORM_ID = 'onlineInstantSurveyForm';
 const STARS = [1, 2, 3, 4, 5];
 const { dispatch } = AppStore;
 
@@ -39,10 +39,10 @@ function useSurvey(onFailure: () => void) {
   const close = useEffectEvent(onFailure);
   useEffect(() => {
     // Without the form, the sheet would be invisible, but still cover the page's buttons.
-    dispatch(FormActions.getForm(FORM, setForm, () => close()));
+    dispatch(FormActions.getForm(FORM_ID, setForm, () => close()));
     dispatch(
-      FormActions.getFieldOption('SURVEY_QUES', (asked) => {
-        setQuestions(asked.fieldOptions ?? []);
+      FormActions.getFieldOption('SURVEY_QUES', (loadedQuestions) => {
+        setQuestions(loadedQuestions.fieldOptions ?? []);
         dispatch(
           FormActions.getFieldOption('SURVEY_ANS/INSTANT_COMMENT_TAG_DELIVERY', (answers) =>
             setTags(answers.fieldOptions ?? []),
@@ -55,7 +55,7 @@ function useSurvey(onFailure: () => void) {
       false,
     );
   }, []);
-  return { form, setForm, tags, labelOf: (wanted: string) => questions.find(({ id }) => id === wanted)?.label };
+  return { form, setForm, tags, labelOf: (questionId: string) => questions.find(({ id }) => id === questionId)?.label };
 }
 
 /** A short survey about the order, right after it is paid. */
@@ -124,7 +124,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
         {labelOf('INSTANT_COMMENT_TAG_DELIVERY')}
       </Text>
       <FormView
-        formId={FORM}
+        formId={FORM_ID}
         formData={form}
         nowStep={0}
         multiSelectionOptions={tags}

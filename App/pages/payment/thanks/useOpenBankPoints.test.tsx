@@ -11,14 +11,14 @@ import { BareStack } from '../../../../tests/BareStack';
 import { useOpenBankPoints } from './useOpenBankPoints';
 
 const order = { code: 'ZUVAR7', enableCitiPwp: true, amountToPay: { value: 95.7 } };
-const ask = vi.spyOn(CitiPointApi, 'citiIsFirstTimeUser');
+const fetchIsFirstTimeUser = vi.spyOn(CitiPointApi, 'citiIsFirstTimeUser');
 const navigation = createNavigationContainerRef<Record<string, object | undefined>>();
 
 const Nothing = () => null;
 
 function show(isFirstTimeUser: boolean, cameFrom?: string) {
   let answer = () => {};
-  ask.mockReturnValue(
+  fetchIsFirstTimeUser.mockReturnValue(
     new Promise((resolve) => {
       answer = () => resolve({ data: { isFirstTimeUser }, errorCode: 200, success: true });
     }),
@@ -41,7 +41,7 @@ function show(isFirstTimeUser: boolean, cameFrom?: string) {
   return () => act(async () => answer());
 }
 beforeEach(() => {
-  ask.mockClear();
+  fetchIsFirstTimeUser.mockClear();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CITI_PAY: { IS_CITI_PWP_ENABLE: true } }));
   store.dispatch(CitiPointActions.setCitiOrderInfo({}));
 });
@@ -51,7 +51,7 @@ it.each([
   [false, 'PointRedeem'],
 ])('opens the points page after a payment, or the intro for first-time users (%s)', async (isFirst, shown) => {
   const answer = show(isFirst, 'paymentgateway');
-  await waitFor(() => expect(ask).toHaveBeenCalled());
+  await waitFor(() => expect(fetchIsFirstTimeUser).toHaveBeenCalled());
   await answer();
   expect(navigation.getCurrentRoute()).toMatchObject({ name: shown, params: { citiPwpSource: 'auto' } });
   expect(store.getState().citiPoint.orderInfo).toEqual({ orderNumber: 'ZUVAR7', totalPrice: 95.7 });
@@ -60,9 +60,9 @@ it.each([
 it('does nothing if the shopper has not just paid, or has navigated away', async () => {
   show(true, 'redeemSuccess');
   expect(screen.getByText('false')).toBeVisible();
-  expect(ask).not.toHaveBeenCalled();
+  expect(fetchIsFirstTimeUser).not.toHaveBeenCalled();
   const answer = show(true, 'paymentgateway');
-  await waitFor(() => expect(ask).toHaveBeenCalled());
+  await waitFor(() => expect(fetchIsFirstTimeUser).toHaveBeenCalled());
   act(() => navigation.navigate('AdditionalProductList'));
   await answer();
   expect(navigation.getCurrentRoute()?.name).toBe('AdditionalProductList');

@@ -5,7 +5,7 @@ import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 
-const isOn = () => AppStore.getState().base.buConfig?.CITI_PAY?.IS_CITI_PWP_ENABLE === true;
+const isEnabled = () => AppStore.getState().base.buConfig?.CITI_PAY?.IS_CITI_PWP_ENABLE === true;
 
 /**
  * After a payment, opens the page for paying part of the order with points, once, and only if the shopper has not
@@ -16,7 +16,7 @@ export function useOpenBankPoints(
   { cameFrom, isExpressDelivery }: RouteParams['CheckoutSuccess'],
 ) {
   const navigation = useAppNavigation();
-  const takesPoints = cameFrom === 'paymentgateway' && order?.enableCitiPwp === true && isOn();
+  const takesPoints = cameFrom === 'paymentgateway' && order?.enableCitiPwp === true && isEnabled();
   const { code: orderCode = '', amountToPay } = order ?? {};
   const totalPrice = amountToPay?.value ?? 0;
   useEffect(() => {

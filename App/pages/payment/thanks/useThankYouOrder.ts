@@ -62,7 +62,7 @@ interface Additions {
   additionalOrderCutoffTime?: string;
   parentOrderCode?: string;
 }
-const PAUSE = 1000;
+const RETRY_DELAY = 1000;
 
 /** Opens the products that can still be added to an order. */
 export function openAdditionalProducts(orderCode: string) {
@@ -101,7 +101,7 @@ export function useAdditionalOrderCutoff({
         },
         () => setAdditions(null),
       );
-    }, PAUSE);
+    }, RETRY_DELAY);
     return () => clearTimeout(timer);
   }, [navigation, number, isPossible, isAdditional]);
   return additions;

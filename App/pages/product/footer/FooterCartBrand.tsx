@@ -22,7 +22,7 @@ export default function FooterCartBrand({ brandData, defaultDetail, storeNumber,
   const isExpress = useIsExpress();
   const navigation = useAppNavigation();
   const { code: brandCode, name } = brandData?.masterBrand ?? defaultDetail?.masterBrand ?? {};
-  const open = () => {
+  const openBrand = () => {
     if (!brandCode) return;
     if (isExpress) navigation.singlePush('ExpressPromotionBrand', { brandCode });
     else navigation.singlePush('PromotionBrand', { brandCode, name, storeNumber });
@@ -32,7 +32,7 @@ export default function FooterCartBrand({ brandData, defaultDetail, storeNumber,
       {...testID(TestIds.btnPdpCartBrand)}
       {...accessibleSettings(I18n.t('accessibility_brand_page_button'))}
       disabled={!defaultDetail?.masterBrand}
-      onPress={open}
+      onPress={openBrand}
       style={[styles.button, style]}
     >
       <Image source={Images.brand} color={palette.text} style={styles.icon} />

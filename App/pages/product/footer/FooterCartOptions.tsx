@@ -28,22 +28,22 @@ function Footer(props: Props & AddToCartProps) {
   /** The code of the colour or size that was added last. */
   const [chosen, setChosen] = useState('');
   const max = maxQuantityOf({ data, stockLevelQuantity });
-  const open = (pieces?: number) => {
+  const openOptions = (pieces?: number) => {
     if (disabled) return;
     setQuantity(pieces);
     setOpen(true);
   };
   // A product with options needs a choice first, so adding opens the sheet.
-  useImperativeHandle(ref, () => ({ add: open }));
+  useImperativeHandle(ref, () => ({ add: openOptions }));
 
-  const add = ({ size, color = size, quantity: pieces }: Selection) => {
+  const addSelection = ({ size, color = size, quantity: pieces }: Selection) => {
     setOpen(false);
     const itemCode = color?.code;
     if (!itemCode || pieces <= 0) return;
     setChosen(itemCode);
-    const put = (count: number) => onAddToCart({ itemCode, quantity: count, comeFrom: 'PDP' });
-    if (max !== undefined && pieces > max) showTooMax(() => max > 0 && put(max));
-    else put(pieces);
+    const addQuantity = (count: number) => onAddToCart({ itemCode, quantity: count, comeFrom: 'PDP' });
+    if (max !== undefined && pieces > max) showTooMax(() => max > 0 && addQuantity(max));
+    else addQuantity(pieces);
   };
   return (
     <FooterBar data={data} style={style}>
@@ -53,7 +53,7 @@ function Footer(props: Props & AddToCartProps) {
         color={palette.onDark}
         backgroundColor={palette.brand}
         disabled={disabled}
-        onPress={() => open()}
+        onPress={() => openOptions()}
       >
         <AddToCartIcon itemCode={chosen} color={palette.onDark} />
       </FooterPanel>
@@ -63,7 +63,7 @@ function Footer(props: Props & AddToCartProps) {
         max={max}
         imgSource={imgSource}
         quantity={quantity}
-        onOk={add}
+        onOk={addSelection}
         onCancel={() => setOpen(false)}
       />
     </FooterBar>

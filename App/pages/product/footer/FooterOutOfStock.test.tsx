@@ -13,8 +13,8 @@ import { Screens } from '../../../../tests/Screens';
 import { FooterOutOfStock } from './FooterOutOfStock';
 
 const product = { code: 'BP_101', itemCode: 'BP_101', masterBrand: { code: 'leafmoor' } };
-const said: unknown[] = [];
-setToastView({ show: (text) => said.push(text), hide() {} });
+const messages: unknown[] = [];
+setToastView({ show: (text) => messages.push(text), hide() {} });
 const adding = vi.spyOn(WishlistApi, 'createProductInterest');
 const removing = vi.spyOn(WishlistApi, 'removeItemFromProductInterest');
 
@@ -32,7 +32,7 @@ function open({ isLogin = true, awaited = [] as string[] } = {}) {
 const press = (id: string = TestIds.btnNotifyMe2) => act(async () => void fireEvent.click(screen.getByTestId(id)));
 
 beforeEach(() => {
-  said.length = 0;
+  messages.length = 0;
   adding.mockReset().mockResolvedValue({});
   removing.mockReset();
   recorder.clear();
@@ -54,7 +54,7 @@ it('tells a member whether the stock alarm was set', async () => {
   expect(adding.mock.calls).toEqual([['current', '101']]);
   adding.mockRejectedValueOnce({ message: '', data: { errors: [{ msgCode: 'E150110' }] } });
   await press();
-  expect(said).toEqual(['We will tell you when it is back.', expect.stringContaining('150110')]);
+  expect(messages).toEqual(['We will tell you when it is back.', expect.stringContaining('150110')]);
 });
 
 it('confirms a removal only if it has succeeded, and sends one request at a time', async () => {
@@ -65,10 +65,10 @@ it('confirms a removal only if it has succeeded, and sends one request at a time
   await press();
   expect(removing.mock.calls).toEqual([[{ userId: 'current', productCode: '101' }]]);
   await act(async () => refuse({ message: '', code: 503 }));
-  expect(said).toEqual([expect.stringContaining('503')]);
+  expect(messages).toEqual([expect.stringContaining('503')]);
   removing.mockResolvedValueOnce({ success: true, errorCode: 200, data: {} });
   await press();
-  expect(said.at(-1)).toBe('You will no longer be notified.');
+  expect(messages.at(-1)).toBe('You will no longer be notified.');
 });
 
 it('does not change a stock alarm that is already set', async () => {
@@ -76,5 +76,5 @@ it('does not change a stock alarm that is already set', async () => {
   open();
   await press(TestIds.btnNotifyMe1);
   expect([adding.mock.calls, removing.mock.calls]).toEqual([[], []]);
-  expect(said).toHaveLength(1);
+  expect(messages).toHaveLength(1);
 });

@@ -18,7 +18,7 @@ import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 
 const PAGE: TapOrigin = { label: 'pdp', screen: 'PDP' };
 
-const sayAlreadyAdded = () => showCenteredToast(I18n.t('stockAlarm.alreadyAddedToAlarm'));
+const showAlreadyAdded = () => showCenteredToast(I18n.t('stockAlarm.alreadyAddedToAlarm'));
 
 /** Footer of a sold-out product. Shoppers can ask to be notified when it is back in stock. */
 export function FooterOutOfStock({ data, style }: FooterProps) {
@@ -54,7 +54,7 @@ export function FooterOutOfStock({ data, style }: FooterProps) {
           color={palette.brand}
           backgroundColor={palette.brandTint}
           pressedOpacity={1}
-          onPress={sayAlreadyAdded}
+          onPress={showAlreadyAdded}
         />
       ) : (
         <FooterPanel

@@ -48,11 +48,11 @@ export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props
   if (choice.kind === 'wording') return <FooterGreyWording {...choice} data={data} text={I18n.t(choice.text)} />;
   if (choice.kind === 'stores') {
     const productCode = data.itemCode ?? data.code;
-    const open = () =>
+    const openStores = () =>
       navigation.singlePush('AvailableStore', { productCode, codeLowerCase, cameFrom: 'PDP', storePickUpInfo });
     return (
       <View style={styles.stores}>
-        <HalfRoundButton title={I18n.t(choice.title)} onPress={open} style={styles.storesButton} />
+        <HalfRoundButton title={I18n.t(choice.title)} onPress={openStores} style={styles.storesButton} />
       </View>
     );
   }

@@ -43,7 +43,7 @@ const codeOf = ({ itemCode, code = '' }: GoodsDetail) => itemCode ?? code;
 const priceOf = ({ zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: GoodsDetail) =>
   (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
 
-const heldOf = (quantity: number, { data }: Offer): HeldItem => ({
+const toHeldItem = (quantity: number, { data }: Offer): HeldItem => ({
   itemCode: codeOf(data),
   quantity,
   comeFrom: 'PDP',
@@ -60,19 +60,19 @@ export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (
   const itemCode = codeOf(data);
   const facebookEventPrice = priceOf(data);
 
-  if (promptForDeliveryIfNeeded(heldOf(quantity, offer))) return false;
+  if (promptForDeliveryIfNeeded(toHeldItem(quantity, offer))) return false;
 
-  const most = maxQuantityOf(offer);
-  if (most !== undefined && quantity > most) {
+  const maxQuantity = maxQuantityOf(offer);
+  if (maxQuantity !== undefined && quantity > maxQuantity) {
     const addMost = () =>
       onAddToCart({
         itemCode,
-        quantity: most,
+        quantity: maxQuantity,
         facebookEventPrice,
-        addToCartSuccess: () => reportScanned(offer, most),
+        addToCartSuccess: () => reportScanned(offer, maxQuantity),
       });
     // Setting the quantity in the cart to zero would remove the product.
-    showTooMax(() => most > 0 && addMost());
+    showTooMax(() => maxQuantity > 0 && addMost());
     return false;
   }
 
@@ -96,12 +96,13 @@ export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (
 /** Adds one of each product to the cart, and resolves when the outcome of every add is known. */
 export async function addOneOfEach([first, ...others]: readonly Offer[]) {
   if (!first) return;
-  if (promptForDeliveryIfNeeded({ ...heldOf(1, first), others: others.map((other) => heldOf(1, other)) })) return;
-  const add = (offer: Offer) =>
+  if (promptForDeliveryIfNeeded({ ...toHeldItem(1, first), others: others.map((other) => toHeldItem(1, other)) }))
+    return;
+  const addOffer = (offer: Offer) =>
     new Promise<void>((onFinish) => {
-      const send = (request: AddToCartParams) =>
+      const addToCart = (request: AddToCartParams) =>
         batchAddProduct(offer, { ...request, onFinish }, { isImmediate: true });
-      if (!addQuantityToCart(offer, 1, send)) onFinish();
+      if (!addQuantityToCart(offer, 1, addToCart)) onFinish();
     });
-  await Promise.all([first, ...others].map(add));
+  await Promise.all([first, ...others].map(addOffer));
 }

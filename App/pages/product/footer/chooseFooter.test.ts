@@ -43,6 +43,6 @@ it.each<[string, Partial<FooterConditions>, string]>([
   ['is viewed before a delivery method is chosen', undecided, 'cart'],
 ])('chooses the footer of a product that %s', (_, situation, expected) => {
   const choice = chooseFooter({ ...home, ...situation });
-  const said = 'text' in choice ? choice.text : 'title' in choice ? choice.title : choice.kind;
-  expect(said.replace('goodsDetail.', '')).toBe(expected);
+  const text = 'text' in choice ? choice.text : 'title' in choice ? choice.title : choice.kind;
+  expect(text.replace('goodsDetail.', '')).toBe(expected);
 });

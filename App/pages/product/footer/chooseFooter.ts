@@ -34,8 +34,8 @@ export type FooterChoice =
   | { kind: 'stores'; title: TextKey }
   | Wording;
 
-const sell = (outOfStock: boolean) => ({ kind: outOfStock ? 'outOfStock' : 'cart' }) as const;
-const only = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
+const cartOrOutOfStock = (outOfStock: boolean) => ({ kind: outOfStock ? 'outOfStock' : 'cart' }) as const;
+const separateDelivery = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
 
 /** Why a flash sale currently prevents buying, if it does. */
 function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
@@ -47,16 +47,16 @@ function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasSaleQuota(sale) };
 }
 
-export function chooseFooter(now: FooterConditions): FooterChoice {
-  const { outOfStock, isHD, isCC, isClickCollect } = now;
-  if (now.isExpressDelivery) return sell(outOfStock);
-  const wording = flashSaleWording(now.flashSaleDetail);
+export function chooseFooter(conditions: FooterConditions): FooterChoice {
+  const { outOfStock, isHD, isCC, isClickCollect } = conditions;
+  if (conditions.isExpressDelivery) return cartOrOutOfStock(outOfStock);
+  const wording = flashSaleWording(conditions.flashSaleDetail);
   if (wording) return wording;
-  if (now.showDeliveryTagConly && isCC) return only('goodsDetail.homeDeliveryOnly');
-  if (now.showDeliveryTagConly && isHD) return only('goodsDetail.clickAndCollectOnly');
-  if (isHD) return sell(outOfStock);
+  if (conditions.showDeliveryTagConly && isCC) return separateDelivery('goodsDetail.homeDeliveryOnly');
+  if (conditions.showDeliveryTagConly && isHD) return separateDelivery('goodsDetail.clickAndCollectOnly');
+  if (isHD) return cartOrOutOfStock(outOfStock);
   if (isCC && isClickCollect) {
-    if (!now.storePickUpInfo && now.hideButton) return { kind: 'notAvailable' };
+    if (!conditions.storePickUpInfo && conditions.hideButton) return { kind: 'notAvailable' };
     return outOfStock ? { kind: 'stores', title: 'goodsDetail.CNCCheckAvailability' } : { kind: 'cart' };
   }
   return isClickCollect || !outOfStock ? { kind: 'cart' } : { kind: 'stores', title: 'goodsDetail.checkOtherStores' };

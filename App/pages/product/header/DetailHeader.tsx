@@ -53,7 +53,7 @@ function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }
     // Hides the invisible tabs from touches and screen readers, too.
     display: anim.value > 0 ? 'flex' : 'none',
   }));
-  const underlined = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, 1], [0, 1], 'clamp') }));
+  const underlineStyle = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, 1], [0, 1], 'clamp') }));
   const { x, width } = layouts[active] ?? { x: Math.max(0, names.indexOf(active)) * LEAST_WIDTH, width: LEAST_WIDTH };
   return (
     <Animated.View role="tablist" style={[styles.tabs, fading]}>
@@ -63,7 +63,9 @@ function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }
           role="tab"
           aria-selected={name === active}
           onPress={() => scrollTo(name)}
-          onLayout={({ nativeEvent: { layout } }) => layout.width && setLayouts((old) => ({ ...old, [name]: layout }))}
+          onLayout={({ nativeEvent: { layout } }) =>
+            layout.width && setLayouts((previous) => ({ ...previous, [name]: layout }))
+          }
           style={styles.tab}
         >
           <Text numberOfLines={1} style={[styles.tabText, name === active && styles.activeText]}>
@@ -72,7 +74,7 @@ function SectionTabs({ anim, active, hasPromotion, hasRecommendation, scrollTo }
         </Touchable>
       ))}
       {hasPromotion && (
-        <Animated.View style={[moving.underline, { width, transform: [{ translateX: x }] }, underlined]} />
+        <Animated.View style={[animatedStyles.underline, { width, transform: [{ translateX: x }] }, underlineStyle]} />
       )}
     </Animated.View>
   );
@@ -148,7 +150,7 @@ const styles = StyleSheet.create({
   activeText: { color: palette.brand },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 20 },
 });
-const moving = css.create({
+const animatedStyles = css.create({
   underline: {
     position: 'absolute',
     bottom: 0,

@@ -19,7 +19,7 @@ interface Props {
   toolTipRedirect?: (mark: ProductMark) => void;
 }
 
-const MOST = 6;
+const MAX_MARKS = 6;
 const DONATED = 'zuduIsDonateIcon';
 const pictures: Readonly<Record<number, number | undefined>> = Images;
 
@@ -29,33 +29,33 @@ export default function DetailIcon({ data, toggleIconPopover, toolTipRedirect }:
     ({ base }: RootState) =>
       base.currentCampaign?.valid === true && Boolean(base.buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED),
   );
-  const [explained, setExplained] = useState<number>();
+  const [expandedIndex, setExpandedIndex] = useState<number>();
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
   const flags = (data.zuduFeatureIcons ?? []).filter((flag) => flag !== DONATED || isDonating);
   if (!flags.length) return <View style={styles.mark} />;
 
-  const tap = (mark: ProductMark, index: number) => {
-    if (isRevamped) setExplained(explained === index ? undefined : index);
+  const handleTap = (mark: ProductMark, index: number) => {
+    if (isRevamped) setExpandedIndex(expandedIndex === index ? undefined : index);
     else toggleIconPopover?.({ mark, index });
   };
   return (
     <View {...testID(TestIds.imagePdpUdaIcons)} style={[styles.marks, !isRevamped && styles.row]}>
       {getMarksByArr(flags)
-        .slice(0, MOST)
+        .slice(0, MAX_MARKS)
         .map((mark, index) => {
           const picture = pictures[mark.goodsMarkNum];
           return (
             picture && (
               <View key={mark.label} style={styles.line}>
                 <Touchable
-                  drawn={SIDE}
+                  drawn={ICON_SIZE}
                   accessibilityLabel={I18n.textOf(mark.label)}
-                  aria-expanded={isRevamped ? explained === index : undefined}
-                  onPress={() => tap(mark, index)}
+                  aria-expanded={isRevamped ? expandedIndex === index : undefined}
+                  onPress={() => handleTap(mark, index)}
                 >
                   <Image source={picture} style={styles.mark} />
                 </Touchable>
-                {explained === index && (
+                {expandedIndex === index && (
                   <ToolTip visible text={mark.label} onPress={toolTipRedirect && (() => toolTipRedirect(mark))} />
                 )}
               </View>
@@ -66,10 +66,10 @@ export default function DetailIcon({ data, toggleIconPopover, toolTipRedirect }:
   );
 }
 
-const SIDE = 32;
+const ICON_SIZE = 32;
 const styles = StyleSheet.create({
   marks: { alignItems: 'flex-start', gap: 8 },
   row: { flexDirection: 'row' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  mark: { width: SIDE, height: SIDE },
+  mark: { width: ICON_SIZE, height: ICON_SIZE },
 });

@@ -17,7 +17,7 @@ interface Props {
 export function ToolTip({ visible = false, text = '', style = [], triangle, onPress }: Props) {
   if (!visible) return <View />;
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
-  const elevation = style.find((one) => one.elevation !== undefined)?.elevation ?? 1.5;
+  const elevation = style.find((layer) => layer.elevation !== undefined)?.elevation ?? 1.5;
   return (
     <Touchable disabled={!onPress} onPress={onPress}>
       <ShadowCard

@@ -14,7 +14,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   id: string;
 }
 
-const BESIDE = 60;
+const SPACE_BESIDE = 60;
 
 /** A section with a text from the shop. A long text is collapsed until it is tapped. */
 export function CollapsibleSection({ title, html, isOpen, id, onLayout }: Props) {
@@ -24,7 +24,7 @@ export function CollapsibleSection({ title, html, isOpen, id, onLayout }: Props)
       <View style={styles.box}>
         <CollapsibleText preview={100} isOpen={isOpen} id={id}>
           <View style={styles.text}>
-            <DescriptionHtml value={html} width={Math.max(0, width - BESIDE)} />
+            <DescriptionHtml value={html} width={Math.max(0, width - SPACE_BESIDE)} />
           </View>
         </CollapsibleText>
       </View>

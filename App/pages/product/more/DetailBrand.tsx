@@ -19,10 +19,10 @@ export default function DetailBrand({ data, brandCode, brandName = '' }: Props) 
   const itemListData = useListAnalytics('pdpBrand', { brandCode, brandName: products[0]?.masterBrand?.gtmName });
   if (!products.length) return null;
   // `name` is the title of the brand's page.
-  const open = () => navigation.singlePush('PromotionBrand', { brandCode, name: brandName });
+  const openBrand = () => navigation.singlePush('PromotionBrand', { brandCode, name: brandName });
   return (
     <ProductStrip
-      head={<CategoryHeader title={I18n.t('pdp.moreOfBrand', { n: brandName })} open={open} isViewAll={false} />}
+      head={<CategoryHeader title={I18n.t('pdp.moreOfBrand', { n: brandName })} open={openBrand} isViewAll={false} />}
       products={products}
       itemListData={itemListData}
     />

@@ -32,13 +32,13 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
     };
   }, [categoryCode]);
   const isExpress = useIsExpress();
-  const others = useMemo(() => {
+  const otherProducts = useMemo(() => {
     const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);
     return topInStock(items?.filter((product) => isOther(product) && (!isExpress || supportHDE(product))));
   }, [items, itemCode, isExpress]);
   const itemListData = useListAnalytics('pdpCategory', { categoryCode, categoryName });
   // The category has no other products in stock.
-  if (items && !others.length) return null;
+  if (items && !otherProducts.length) return null;
   return (
     <ProductStrip
       head={
@@ -49,7 +49,7 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
           isViewAll={false}
         />
       }
-      products={others}
+      products={otherProducts}
       itemListData={itemListData}
     />
   );

@@ -33,29 +33,29 @@ function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: Pri
 /** The delivery methods of the product. A tap explains them. */
 export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...props }: Props) {
   const navigation = useAppNavigation();
-  const ways = deliveryMethodsOf(props);
-  if (!ways.length) return null;
+  const methods = deliveryMethodsOf(props);
+  if (!methods.length) return null;
   const isNamed = FeatureFlags.enableCCSLayout();
   const title = I18n.t('goodsDetail.delivery');
-  const explain = () => navigation.singlePush('DetailDeliveryTooltip', { title, contentArr: ways });
+  const openDeliveryInfo = () => navigation.singlePush('DetailDeliveryTooltip', { title, contentArr: methods });
   return (
     <View {...testID(TestIds.viewDeliveryMethod)} style={[styles.row, isNamed && styles.fromTop]}>
       <Pressable
         {...testID(TestIds.btnDeliveryMethod)}
         {...accessibleSettings(I18n.t('accessibility_delivery_mode_detail_button'))}
         role="link"
-        onPress={explain}
+        onPress={openDeliveryInfo}
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       />
       <Text {...testID(TestIds.txtDeliveryMethodLabel)} style={styles.title}>
         {title}
       </Text>
       <View style={isNamed ? styles.names : styles.icons}>
-        {ways.map((way) => {
-          const name = textOrEmpty(way.displayName);
-          const uri = iconOf(way);
+        {methods.map((method) => {
+          const name = textOrEmpty(method.displayName);
+          const uri = iconOf(method);
           return (
-            <View key={way.uid} style={isNamed && styles.named}>
+            <View key={method.uid} style={isNamed && styles.named}>
               {isNamed || !uri ? (
                 <Text {...testID(TestIds.textDeliveryMethodText)} style={styles.name}>
                   {name}
@@ -63,7 +63,9 @@ export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...pro
               ) : (
                 <Image source={{ uri }} accessibilityLabel={name} resizeMode="contain" style={styles.icon} />
               )}
-              {way.uid === DeliveryMethodType.supplierDirectDelivery && <Threshold price={supplierDeliveryThreshold} />}
+              {method.uid === DeliveryMethodType.supplierDirectDelivery && (
+                <Threshold price={supplierDeliveryThreshold} />
+              )}
             </View>
           );
         })}

@@ -32,7 +32,7 @@ export default function DetailFindStores({
   const navigation = useAppNavigation();
   if (isVP) return null;
   const isShown = !hideButton && (storePickUpInfo !== undefined || supportCnC(zuduSupportedDeliveryMethodsData));
-  const open = () => {
+  const openStores = () => {
     sendEventLog?.();
     navigation.singlePush('AvailableStore', { productCode: itemCode, cameFrom, storePickUpInfo });
   };
@@ -43,7 +43,7 @@ export default function DetailFindStores({
           title={I18n.t('goodsDetail.findInStore')}
           id={TestIds.btnAvailableStore}
           label={I18n.t('accessibility_check_available_store_button')}
-          onPress={open}
+          onPress={openStores}
         />
       )}
     </View>

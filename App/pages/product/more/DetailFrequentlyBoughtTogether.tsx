@@ -84,19 +84,19 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
   const [unticked, setUnticked] = useState<readonly string[]>([]);
   const [isAdding, setAdding] = useState(false);
   const pricesOf = usePricesOf();
-  const other = boughtTogetherProduct(products);
-  if (!other) return null;
+  const otherProduct = boughtTogetherProduct(products);
+  if (!otherProduct) return null;
 
-  const both = [pdpData, other];
+  const comboProducts = [pdpData, otherProduct];
   const isTicked = ({ code = '' }: Product) => !unticked.includes(code);
-  const change =
+  const toggleProduct =
     ({ code = '' }: Product) =>
     (isWanted: boolean) =>
-      setUnticked(isWanted ? unticked.filter((one) => one !== code) : [...unticked, code]);
-  const wanted = both.filter(isTicked);
-  const offers = wanted.map((data) => ({
+      setUnticked(isWanted ? unticked.filter((other) => other !== code) : [...unticked, code]);
+  const tickedProducts = comboProducts.filter(isTicked);
+  const offers = tickedProducts.map((data) => ({
     data,
-    nexoReferrerData: data === other ? nexoReferrerData : undefined,
+    nexoReferrerData: data === otherProduct ? nexoReferrerData : undefined,
     searchType: '',
   }));
   const addAll = async () => {
@@ -104,26 +104,26 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
     await addOneOfEach(offers);
     setAdding(false);
   };
-  const isOff = isAdding || !wanted.length;
+  const isOff = isAdding || !tickedProducts.length;
   return (
     <Section title={I18n.t('pdp.frequentlyBuyTogetherTitle')} onLayout={onLayout}>
       <View style={styles.card}>
         <View style={styles.pictures}>
           <Picture product={pdpData} isTicked={isTicked(pdpData)} />
           <Image source={Images.plusIcon} color={palette.quietText} style={styles.plus} />
-          <Picture product={other} isTicked={isTicked(other)} />
+          <Picture product={otherProduct} isTicked={isTicked(otherProduct)} />
         </View>
-        {both.map((product) => (
+        {comboProducts.map((product) => (
           <Row
             key={product.code}
             product={product}
             prices={pricesOf({ data: product })}
             isTicked={isTicked(product)}
-            change={change(product)}
+            change={toggleProduct(product)}
           />
         ))}
         <View style={styles.foot}>
-          <Total both={wanted.map((data) => pricesOf({ data }))} />
+          <Total both={tickedProducts.map((data) => pricesOf({ data }))} />
           <Touchable
             {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
             disabled={isOff}

@@ -16,7 +16,7 @@ interface Props {
   data: HashTags;
 }
 
-const PAUSE = 600;
+const DOUBLE_TAP_TIME = 600;
 
 /** The product's hashtags. Each one opens a list of products. */
 export default function DetailHashTags({ data, lang }: Props) {
@@ -26,8 +26,8 @@ export default function DetailHashTags({ data, lang }: Props) {
   const tags = productTags(data, lang);
   if (!tags.length) return null;
 
-  const open = (tag: HashTag) => {
-    const isRepeated = Date.now() - tappedAt.current < PAUSE;
+  const openTag = (tag: HashTag) => {
+    const isRepeated = Date.now() - tappedAt.current < DOUBLE_TAP_TIME;
     tappedAt.current = Date.now();
     if (isRepeated) return;
     NexoClient.postNexoKeywordImpression(tags, recommendation_id, { category: category_code });
@@ -48,7 +48,7 @@ export default function DetailHashTags({ data, lang }: Props) {
             {...testID(TestIds.btnProductdetailDetailhashtagsPressable1)}
             role="link"
             drawn={36}
-            onPress={() => open(tag)}
+            onPress={() => openTag(tag)}
             style={styles.tag}
           >
             <Text numberOfLines={1} style={styles.text}>{`#${tag.display}`}</Text>

@@ -18,17 +18,17 @@ interface Props {
   pdpReviewData?: readonly ProductReview[];
 }
 
-const MOST = 6;
+const MAX_PRODUCTS = 6;
 
 /** The product beside similar ones. */
 export default function DetailLevelThreeProductRecommendation({ products, pdpData, pdpReviewData }: Props) {
   const navigation = useAppNavigation();
   const itemListData = useListAnalytics('pdpSimilarProduct');
-  const others = products.slice(0, MOST);
-  if (!others.length) return null;
-  const compare = () =>
+  const otherProducts = products.slice(0, MAX_PRODUCTS);
+  if (!otherProducts.length) return null;
+  const compareProducts = () =>
     navigation.singlePush('ProductCompareList', {
-      productData: [pdpData, ...others],
+      productData: [pdpData, ...otherProducts],
       currentProductReviewData: pdpReviewData,
     });
   return (
@@ -39,7 +39,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
           {...testID(TestIds.btnProductdetailDetaillevelthreeproductrecommendationPressable1)}
           role="link"
           drawn={20}
-          onPress={compare}
+          onPress={compareProducts}
         >
           <Text style={styles.link}>{I18n.t('pdp.DetailLevelThreeProductRecommendationViewAll')}</Text>
         </Touchable>
@@ -63,7 +63,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
         </View>
         <View style={styles.others}>
           <ProductCardRow
-            products={others}
+            products={otherProducts}
             card={STRIP_CARD_SIZE}
             itemListData={itemListData}
             inset={0}

@@ -12,7 +12,7 @@ interface Props {
   nexoReferrerData?: Recommendation;
 }
 
-const MOST = 3;
+const MAX_PRODUCTS = 3;
 
 /** Products that form a set with this one. */
 export default function DetailRecommendationCard({ products, itemListData, nexoReferrerData }: Props) {
@@ -24,7 +24,7 @@ export default function DetailRecommendationCard({ products, itemListData, nexoR
           {I18n.t('pdp.comboSet')}
         </Text>
       }
-      products={products.slice(0, MOST)}
+      products={products.slice(0, MAX_PRODUCTS)}
       itemListData={itemListData ?? ownList}
       nexoReferrerData={nexoReferrerData}
     />

@@ -17,16 +17,16 @@ interface Props {
   brandName?: string;
 }
 
-const below = (host: string, path: string) => `${host}${path.startsWith('/') ? '' : '/'}${path}`;
+const joinUrl = (host: string, path: string) => `${host}${path.startsWith('/') ? '' : '/'}${path}`;
 
 /** Link to the brand's own store within the shop. */
 export default function FlagshipStores({ url = '', lang, logo = '', brandName = '' }: Props) {
-  const open = () => {
+  const openStore = () => {
     if (!url) return;
     const shop = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' }, lang)}`;
-    handleDeeplinkJump(url.includes('://') ? url : below(shop, url), null, 'PDP');
+    handleDeeplinkJump(url.includes('://') ? url : joinUrl(shop, url), null, 'PDP');
   };
-  const uri = logo.includes('http') ? logo : below(EnvConfig.HYBRIS_K7_MEDIA_URL, logo);
+  const uri = logo.includes('http') ? logo : joinUrl(EnvConfig.HYBRIS_K7_MEDIA_URL, logo);
   return (
     <View style={styles.row}>
       <LinkRow
@@ -34,7 +34,7 @@ export default function FlagshipStores({ url = '', lang, logo = '', brandName = 
         titleID={TestIds.lbFlagshipStores}
         id={TestIds.btnFlagshipStores}
         label={I18n.t('accessibility_go_flapship_store_button')}
-        onPress={open}
+        onPress={openStore}
       >
         {logo && url ? (
           <Image

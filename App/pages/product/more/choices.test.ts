@@ -4,8 +4,8 @@ import { sortBuyableFirst } from '../promotions/sortBuyableFirst';
 import { hasAnythingForYou, boughtTogetherProduct } from './forYou';
 import { productTags } from './productTags';
 
-const gone = { stockLevelStatus: 'outOfStock' };
-const [a, b, c] = [{ code: 'a', stock: gone }, { code: 'b' }, { code: 'c' }] as const;
+const soldOut = { stockLevelStatus: 'outOfStock' };
+const [a, b, c] = [{ code: 'a', stock: soldOut }, { code: 'b' }, { code: 'c' }] as const;
 
 it.each<[string, Product[], string | undefined]>([
   ['the first available product', [a, b, c], 'b'],
@@ -31,8 +31,8 @@ it('lists available products first, then those for another delivery method, then
   const both = { zuduSupportedDeliveryMethods: ['HomeDelivery', 'ClickAndCollect'] };
   const products = [
     { code: 'store', ...store },
-    { code: 'gone', ...both, stock: gone },
-    { code: 'storeGone', ...store, stock: gone },
+    { code: 'gone', ...both, stock: soldOut },
+    { code: 'storeGone', ...store, stock: soldOut },
     { code: 'home', ...home },
     { code: 'both', ...both },
   ];

@@ -14,5 +14,5 @@ export function deliveryMethodsOf({ deliveryMethods, zuduSupportedDeliveryMethod
   const codes = (zuduSupportedDeliveryMethodsData.zuduSupportedDeliveryMethods ?? []).map((code) =>
     code === 'ClickAndCollectExpress' ? 'ClickAndCollect' : code,
   );
-  return [...new Set(codes)].map((code) => deliveryMethods[code]).filter((way) => way !== undefined);
+  return [...new Set(codes)].map((code) => deliveryMethods[code]).filter((method) => method !== undefined);
 }

@@ -14,7 +14,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   goodsImg?: string;
 }
 
-const FIRST = 3;
+const INITIAL_COUNT = 3;
 
 /** Products that cost less when bought together with the page's product. */
 export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Props) {
@@ -43,8 +43,8 @@ export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Pr
         style={styles.row}
         contentContainerStyle={styles.cards}
       >
-        {all.slice(0, FIRST).map((offer, at) => (
-          <BuyTogetherCard key={offer.redemptionProduct?.code ?? at} data={offer} goodsImg={goodsImg} />
+        {all.slice(0, INITIAL_COUNT).map((offer, index) => (
+          <BuyTogetherCard key={offer.redemptionProduct?.code ?? index} data={offer} goodsImg={goodsImg} />
         ))}
       </ScrollView>
     </Section>

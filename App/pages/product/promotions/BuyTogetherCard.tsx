@@ -29,30 +29,30 @@ interface Props {
 const CARD_WIDTH = 330;
 
 function Card({ data, goodsImg, onAddToCart }: Props & AddToCartProps) {
-  const { redemptionProduct: other = {}, salesPrice, price } = data;
+  const { redemptionProduct: otherProduct = {}, salesPrice, price } = data;
   const pricesOf = usePricesOf();
-  const name = getFullProductName(other);
-  const saved = (price ?? 0) - (salesPrice ?? price ?? 0);
+  const name = getFullProductName(otherProduct);
+  const savedAmount = (price ?? 0) - (salesPrice ?? price ?? 0);
   const [isAdding, setAdding] = useState(false);
   const onFinish = () => setAdding(false);
-  const send = (request: AddToCartParams) => onAddToCart({ ...request, onFinish });
-  const add = () => setAdding(addQuantityToCart({ data: other, searchType: '' }, 1, send));
+  const addToCart = (request: AddToCartParams) => onAddToCart({ ...request, onFinish });
+  const addOther = () => setAdding(addQuantityToCart({ data: otherProduct, searchType: '' }, 1, addToCart));
   return (
     <ShadowCard elevation={4} opacity={0.1} style={styles.card}>
       <View style={styles.products}>
         <ProductImage uri={goodsImg} style={styles.picture} />
         <Image source={Images.plusIcon} color={palette.quietText} style={styles.plus} />
-        <ProductImage uri={goodCardSize(getHybrisImageUrl(other.images)[0]?.url)} style={styles.picture} />
+        <ProductImage uri={goodCardSize(getHybrisImageUrl(otherProduct.images)[0]?.url)} style={styles.picture} />
         <View style={styles.texts}>
           <Text numberOfLines={2} style={styles.name}>
             {name}
           </Text>
-          {!!other.contentSizeUnit && (
+          {!!otherProduct.contentSizeUnit && (
             <Text numberOfLines={2} style={styles.small}>
-              {other.contentSizeUnit}
+              {otherProduct.contentSizeUnit}
             </Text>
           )}
-          <MoneyPrice {...pricesOf({ data: other })} horizontal />
+          <MoneyPrice {...pricesOf({ data: otherProduct })} horizontal />
         </View>
       </View>
       <View style={styles.foot}>
@@ -60,15 +60,15 @@ function Card({ data, goodsImg, onAddToCart }: Props & AddToCartProps) {
           <Text style={styles.both}>{I18n.t('goodsDetail.bothTogether')}</Text>
           {salesPrice !== undefined && <Money value={salesPrice} style={styles.price} />}
           {price !== undefined && price !== salesPrice && <Money value={price} outdated style={styles.small} />}
-          {saved > 0 && <MultiBuySaved value={saved} />}
+          {savedAmount > 0 && <MultiBuySaved value={savedAmount} />}
         </View>
         <Touchable
           {...testID(TestIds.btnBuyTogetherAdd)}
           accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
-          disabled={isAdding || !other.code}
+          disabled={isAdding || !otherProduct.code}
           aria-busy={isAdding}
           drawn={32}
-          onPress={add}
+          onPress={addOther}
           style={isAdding && styles.adding}
         >
           <Image source={Images.numberPlus} style={styles.add} />

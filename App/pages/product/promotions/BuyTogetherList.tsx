@@ -20,7 +20,7 @@ export default function BuyTogetherList() {
       />
       <FlatList
         data={productList}
-        keyExtractor={(_, at) => `BuyTogetherCard-${at}`}
+        keyExtractor={(_, index) => `BuyTogetherCard-${index}`}
         renderItem={({ item }) => <BuyTogetherCard data={item} goodsImg={goodsImg} />}
         ListEmptyComponent={
           // Wrapped, because the list overrides the style of its empty component, and the image would lose its size.

@@ -47,7 +47,7 @@ export default function DetailPromotion({ data = [], additionalOnpress, onLayout
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
   const openAll = () =>
     navigation.singlePush('PromotionListingPage', { ...product, data, additionalOnpress, isExpressDelivery });
-  const shown = isAdditional ? data : data.slice(0, isRevamped ? 2 : 1);
+  const visiblePromotions = isAdditional ? data : data.slice(0, isRevamped ? 2 : 1);
   return (
     <Section
       title={I18n.t(isRevamped ? 'goodsDetail.offer' : 'goodsDetail.otherOffers')}
@@ -66,8 +66,8 @@ export default function DetailPromotion({ data = [], additionalOnpress, onLayout
       }
     >
       {isAdditional && <Note explain={additionalOnpress} />}
-      {shown.map((promotion, at) => (
-        <PromotionCard key={promotion.code ?? at} promotion={promotion} isAdditional={isAdditional} />
+      {visiblePromotions.map((promotion, index) => (
+        <PromotionCard key={promotion.code ?? index} promotion={promotion} isAdditional={isAdditional} />
       ))}
       {!isAdditional && isRevamped && <ViewAllBtn count={data.length} onPress={openAll} />}
     </Section>

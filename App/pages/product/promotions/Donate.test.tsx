@@ -16,12 +16,12 @@ const line = (purchasedQuantity: number) => ({ entryNumber: 0, product: { code: 
 
 /** The mocked answer to each change of the cart, and the recorded changes. */
 let answer: AddResult = {};
-const asked: object[] = [];
+const requests: object[] = [];
 const dispatch = store.dispatch;
 vi.spyOn(store, 'dispatch').mockImplementation((action) => {
   const { type, item, onAnswer, payload } = action as unknown as Asked;
-  if (type === 'ADD_PRODUCT') asked.push(item);
-  if (type === 'SET_QUANTITY') asked.push(payload.params);
+  if (type === 'ADD_PRODUCT') requests.push(item);
+  if (type === 'SET_QUANTITY') requests.push(payload.params);
   onAnswer?.(answer);
   return onAnswer ? action : dispatch(action);
 });
@@ -31,8 +31,8 @@ interface Asked {
   payload: { params: object };
   onAnswer?: (answer: AddResult) => void;
 }
-const said: unknown[] = [];
-setToastView({ show: (text) => said.push(text), hide() {} });
+const messages: unknown[] = [];
+setToastView({ show: (text) => messages.push(text), hide() {} });
 
 function open(cart: object = {}) {
   store.dispatch(CartActions.setCurrentCart({ ...home, ...cart }));
@@ -52,8 +52,8 @@ async function give(pieces: number) {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  said.length = 0;
-  asked.length = 0;
+  messages.length = 0;
+  requests.length = 0;
   answer = { statusCode: 'success' };
   return () => vi.useRealTimers();
 });
@@ -62,9 +62,9 @@ it('combines quick taps into one donation', async () => {
   open();
   await give(3);
   await pass(2999);
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   await pass(1);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 3, quantity: 0 }]);
+  expect(requests).toEqual([{ itemCode: '401', donationQty: 3, quantity: 0 }]);
 });
 
 it('sends a pending donation when the page closes, but none that was taken back', async () => {
@@ -72,12 +72,12 @@ it('sends a pending donation when the page closes, but none that was taken back'
   await give(2);
   page.unmount();
   await pass(0);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 2, quantity: 0 }]);
+  expect(requests).toEqual([{ itemCode: '401', donationQty: 2, quantity: 0 }]);
   open();
   await give(1);
   fireEvent.click(screen.getByTestId(TestIds.btnMinus));
   await pass(3000);
-  expect(asked).toHaveLength(1);
+  expect(requests).toHaveLength(1);
 });
 
 it('keeps the quantity that the shopper buys, even if it has only just changed', async () => {
@@ -85,7 +85,7 @@ it('keeps the quantity that the shopper buys, even if it has only just changed',
   await give(1);
   act(() => void store.dispatch(CartActions.setCurrentCart({ ...home, entries: [line(2)] })));
   await pass(3000);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 1, quantity: 2 }]);
+  expect(requests).toEqual([{ itemCode: '401', donationQty: 1, quantity: 2 }]);
 });
 
 it('keeps showing a donation that is still being saved', async () => {
@@ -101,7 +101,7 @@ it('shows an error when a donation is rejected', async () => {
   open();
   await give(1);
   await pass(3000);
-  expect(said).toHaveLength(1);
+  expect(messages).toHaveLength(1);
 });
 
 it('explains that donations need home delivery, and asks for a missing delivery method first', async () => {
@@ -113,7 +113,7 @@ it('explains that donations need home delivery, and asks for a missing delivery 
   open({ deliveryMode: undefined, selectedDistrict: '' });
   await give(1);
   await pass(3000);
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Delivery');
   expect(store.getState().cart.itemCache).toMatchObject({ itemCode: '401', donationQty: 1 });
 });
@@ -123,6 +123,6 @@ it('does not ask for the delivery method while the cart is still loading', async
   act(() => void store.dispatch(CartActions.setCurrentCart({})));
   await give(1);
   await pass(3000);
-  expect(asked).toEqual([{ itemCode: '401', donationQty: 1, quantity: 0 }]);
+  expect(requests).toEqual([{ itemCode: '401', donationQty: 1, quantity: 0 }]);
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductDetail');
 });

@@ -13,12 +13,12 @@ import { discountPercentOf, tiersToShow, type ShownTier } from './tiers';
 
 function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
-  const look = featureColors.tiers[isCfb ? 'members' : 'all'];
+  const tierColors = featureColors.tiers[isCfb ? 'members' : 'all'];
   const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
   const discount = discountPercentOf(tier);
   return (
     <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
-      <GradientBackground colors={look.edge} style={styles.tag}>
+      <GradientBackground colors={tierColors.edge} style={styles.tag}>
         {isCfb && (
           <Image
             {...testID(TestIds.imgProductdetailNewbuymoreofferImage1)}
@@ -26,18 +26,27 @@ function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
             style={styles.member}
           />
         )}
-        <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText1)} style={[styles.label, { color: look.tag }]}>
+        <Text
+          {...testID(TestIds.txtProductdetailNewbuymoreofferText1)}
+          style={[styles.label, { color: tierColors.tag }]}
+        >
           {label}
         </Text>
       </GradientBackground>
-      <GradientBackground colors={look.edge} style={styles.edge}>
-        <View style={[styles.face, { backgroundColor: look.face }]}>
-          <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText2)} style={[styles.note, { color: look.note }]}>
-            <Money value={avgDiscountedPrice} style={[styles.price, { color: look.price }]} />/
+      <GradientBackground colors={tierColors.edge} style={styles.edge}>
+        <View style={[styles.face, { backgroundColor: tierColors.face }]}>
+          <Text
+            {...testID(TestIds.txtProductdetailNewbuymoreofferText2)}
+            style={[styles.note, { color: tierColors.note }]}
+          >
+            <Money value={avgDiscountedPrice} style={[styles.price, { color: tierColors.price }]} />/
             {I18n.t('goodsDetail.newEach')}
           </Text>
           {discount > 0 && (
-            <Text {...testID(TestIds.txtProductdetailNewbuymoreofferText3)} style={[styles.note, { color: look.note }]}>
+            <Text
+              {...testID(TestIds.txtProductdetailNewbuymoreofferText3)}
+              style={[styles.note, { color: tierColors.note }]}
+            >
               {I18n.t('goodsDetail.discountPercentage').replace('{R1}', String(discount))}
             </Text>
           )}

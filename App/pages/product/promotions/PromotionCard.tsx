@@ -28,7 +28,7 @@ export function PromotionCard({ promotion, isAdditional }: Props) {
     FeatureFlags.isEnablePricePromotionRevampPromotionTag() &&
     (promotion.description || promotion.promotionDescription);
   const text = longDescription || (isRevamped && promotion.promotionLongDescription);
-  const open = () => {
+  const openPromotion = () => {
     const promotionData = {
       data: longDescription,
       promoCode: code,
@@ -53,7 +53,7 @@ export function PromotionCard({ promotion, isAdditional }: Props) {
       });
   };
   return (
-    <Touchable role="link" onPress={open}>
+    <Touchable role="link" onPress={openPromotion}>
       <ShadowCard cornerRadius={8} elevation={4} opacity={0.08} style={styles.card}>
         {!isRevamped && <Image source={Images.otherOffers} style={styles.badge} />}
         <View

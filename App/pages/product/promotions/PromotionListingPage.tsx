@@ -29,7 +29,7 @@ export default function PromotionListingPage() {
       {data ? (
         <FlatList
           data={data}
-          keyExtractor={({ code }, at) => `${code}-${at}`}
+          keyExtractor={({ code }, index) => `${code}-${index}`}
           renderItem={({ item }) => <PromotionCard promotion={item} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}

@@ -21,7 +21,7 @@ export function RedemptionOtherItemList({ zuduRedemptionsItem: offer }: Props) {
   const navigation = useAppNavigation();
   const { code = '', description, longDescription, promotionImage } = offer;
   const picture = goodCardSize(promotionImage?.url) || undefined;
-  const open = () =>
+  const openProducts = () =>
     AppStore.dispatch(
       GoodsActions.getRedemptionListItem(offer, (redemptionProductList) => {
         if (!redemptionProductList?.products?.length) return;
@@ -41,7 +41,7 @@ export function RedemptionOtherItemList({ zuduRedemptionsItem: offer }: Props) {
     <Touchable
       {...testID(TestIds.btnProductdetailDetailredemptionotheritemlistTouchableOpacity1)}
       role="link"
-      onPress={open}
+      onPress={openProducts}
       style={styles.card}
     >
       <ProductImage uri={picture} style={styles.picture} />

@@ -22,7 +22,7 @@ interface Props extends CartDeliveryMethod {
   uxcamEventLabel?: string;
 }
 
-const FIRST = 2;
+const INITIAL_COUNT = 2;
 
 /** Everything that is sold at a special price together with the page's product. */
 export default function RedemptionPromotion({
@@ -38,16 +38,16 @@ export default function RedemptionPromotion({
   const listed = redemptionList?.products;
   const products = useMemo(() => sortBuyableFirst(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
   const count = products.length + productList.length;
-  const most = isOpen ? count : FIRST;
+  const maxShown = isOpen ? count : INITIAL_COUNT;
   useEffect(
-    () => FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products: products.slice(0, most) }),
-    [products, most, itemListData],
+    () => FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products: products.slice(0, maxShown) }),
+    [products, maxShown, itemListData],
   );
   if (!count) return null;
   return (
     <Section title={I18n.t('redemption.Title')} {...testID(TestIds.viewFreeGift)}>
       <Text style={styles.reminder}>{I18n.t('redemption.reminder')}</Text>
-      {products.slice(0, most).map((product, index) => (
+      {products.slice(0, maxShown).map((product, index) => (
         <RedemptionItemList
           {...place}
           key={product.code}
@@ -57,7 +57,7 @@ export default function RedemptionPromotion({
           itemListData={itemListData}
         />
       ))}
-      {productList.slice(0, most).map((offer) => (
+      {productList.slice(0, maxShown).map((offer) => (
         <RedemptionOtherItemList key={offer.code} zuduRedemptionsItem={offer} />
       ))}
       {!isOpen && <ViewAllBtn count={count} onPress={() => setOpen(true)} />}

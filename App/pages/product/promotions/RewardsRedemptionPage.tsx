@@ -22,7 +22,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { data: RewardItem }) {
   // Each tap adds one to the quantity in the cart.
-  const add = () => {
+  const addToCart = () => {
     const request = getBatchAddProductParamWithItem({ itemCode });
     if (request) batchAddProduct({}, request);
   };
@@ -37,7 +37,7 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
           {...testID(TestIds.btnRedemptionlistAddTouchableOpacity1)}
           accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
           drawn={25}
-          onPress={add}
+          onPress={addToCart}
           style={styles.add}
         >
           <Image source={Images.numberPlus} style={styles.plus} />
@@ -64,7 +64,7 @@ export default function RewardsRedemptionPage() {
       return data;
     },
   });
-  const instead = () => {
+  const renderPlaceholder = () => {
     if (state === 'failed') return <NetErrorButton isPage onPress={refresh} />;
     if (state === 'loaded') return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
     // Wrapped, because the list overrides the style of its empty component, and the image would lose its size.
@@ -83,9 +83,9 @@ export default function RewardsRedemptionPage() {
       />
       <FlatList
         data={rewards}
-        keyExtractor={({ itemCode: code }, at) => `${code}-${at}`}
+        keyExtractor={({ itemCode: code }, index) => `${code}-${index}`}
         renderItem={({ item }) => <Reward data={item} />}
-        ListEmptyComponent={instead()}
+        ListEmptyComponent={renderPlaceholder()}
         style={styles.page}
         contentContainerStyle={styles.list}
       />

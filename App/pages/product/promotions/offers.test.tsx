@@ -115,8 +115,8 @@ it.each([
   ['PICKUP_IN_STORE', false],
 ])('offers a stock alarm for a sold-out add-on only with home delivery (%s)', (type, isOffered) => {
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', deliveryMode: { type } }));
-  const gone = { code: 'BP_9', name: 'Honey', stock: { stockLevelStatus: 'outOfStock' } };
-  open(<RedemptionPromotion redemptionList={{ products: [gone] }} />);
+  const soldOut = { code: 'BP_9', name: 'Honey', stock: { stockLevelStatus: 'outOfStock' } };
+  open(<RedemptionPromotion redemptionList={{ products: [soldOut] }} />);
   screen.getByText('Sold out');
   expect(screen.queryByTestId(TestIds.btnWishlistStockAlarm) !== null).toBe(isOffered);
   expect(screen.queryByTestId(TestIds.btnPdpAddToCart)).toBeNull();

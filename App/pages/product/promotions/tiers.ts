@@ -4,12 +4,14 @@ export interface ShownTier extends MultiBuyTier {
   /** Whether it is for members only. */
   isCfb: boolean;
 }
-const ROOM = 3;
+const MAX_TIERS = 3;
 
 const pricesOf = ({ basePrice, avgDiscountedPrice }: MultiBuyTier) => {
-  const before = basePrice?.value;
-  const now = avgDiscountedPrice?.value;
-  return typeof before === 'number' && typeof now === 'number' ? { before, now } : undefined;
+  const oldPrice = basePrice?.value;
+  const currentPrice = avgDiscountedPrice?.value;
+  return typeof oldPrice === 'number' && typeof currentPrice === 'number'
+    ? { before: oldPrice, now: currentPrice }
+    : undefined;
 };
 
 function isOffer(tier: MultiBuyTier) {
@@ -23,8 +25,10 @@ export function tiersToShow(
   forAll: readonly MultiBuyTier[] = [],
   forMembers: readonly MultiBuyTier[] = [],
 ): readonly ShownTier[] {
-  const own = forMembers.filter(isOffer);
-  return (own.length ? own : forAll.filter(isOffer)).slice(0, ROOM).map((tier) => ({ ...tier, isCfb: own.length > 0 }));
+  const memberTiers = forMembers.filter(isOffer);
+  return (memberTiers.length ? memberTiers : forAll.filter(isOffer))
+    .slice(0, MAX_TIERS)
+    .map((tier) => ({ ...tier, isCfb: memberTiers.length > 0 }));
 }
 
 /**
@@ -33,7 +37,7 @@ export function tiersToShow(
 export function discountPercentOf(tier: MultiBuyTier) {
   const prices = pricesOf(tier);
   if (!prices) return 0;
-  const before = Math.round(prices.before * 100);
-  const now = Math.round(prices.now * 100);
-  return before > 0 ? Math.floor(((before - now) * 100) / before) : 0;
+  const oldCents = Math.round(prices.before * 100);
+  const currentCents = Math.round(prices.now * 100);
+  return oldCents > 0 ? Math.floor(((oldCents - currentCents) * 100) / oldCents) : 0;
 }

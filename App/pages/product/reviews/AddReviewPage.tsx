@@ -24,7 +24,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36 };
 
-function Subject({ product }: { product: GoodsDetail }) {
+function ReviewedProduct({ product }: { product: GoodsDetail }) {
   const uri = getRegularProductFrontImageSource(product);
   return (
     <View style={styles.product}>
@@ -65,7 +65,7 @@ export default function AddReviewPage() {
     <View style={styles.page}>
       <PrimaryHeader theme="light" title={I18n.t('goodsDetail.addReview')} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-        <Subject product={product} />
+        <ReviewedProduct product={product} />
         <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
         <View {...testID(TestIds.viewInputReview)}>
           <CommentField

@@ -59,7 +59,7 @@ export default function ProductRating() {
     FAEventLogger.sendReviewStartLog('my account');
   }, []);
 
-  const choose = (tab: number) => {
+  const chooseTab = (tab: number) => {
     UxcamService.setScreenTag(UxcamEventNames[tab ? 'PRODUCT_RATING_RATED' : 'PRODUCT_RATING_PENDING']);
     setIndex(tab);
   };
@@ -67,19 +67,19 @@ export default function ProductRating() {
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('myAccount.rating')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <ProductRatingTabBar counts={[unrated.total, rated.total]} index={index} choose={choose} />
+      <ProductRatingTabBar counts={[unrated.total, rated.total]} index={index} choose={chooseTab} />
       {isLogin && (
         <FlatList
           key={index}
           data={items}
           keyExtractor={ratingKeyOf}
-          renderItem={({ item, index: at }) => {
+          renderItem={({ item, index: itemIndex }) => {
             const key = ratingKeyOf(item);
-            const place = { data: item, isFirst: at === 0, isLast: at === items.length - 1 };
-            if (index) return <RatedCard {...place} />;
+            const cardProps = { data: item, isFirst: itemIndex === 0, isLast: itemIndex === items.length - 1 };
+            if (index) return <RatedCard {...cardProps} />;
             return (
               <RatingCard
-                {...place}
+                {...cardProps}
                 draft={drafts[key]}
                 isSubmitted={submittedArr.includes(key)}
                 change={(draft) => change(key, draft)}

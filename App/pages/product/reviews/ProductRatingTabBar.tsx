@@ -15,18 +15,20 @@ interface Props {
 /** Tabs for unrated and rated products. */
 export const ProductRatingTabBar = ({ counts, index, choose }: Props) => (
   <View role="tablist" style={styles.bar}>
-    {titles.map((title, at) => {
-      const isChosen = at === index;
+    {titles.map((title, tabIndex) => {
+      const isChosen = tabIndex === index;
       return (
         <Touchable
           key={title}
           role="tab"
           aria-selected={isChosen}
-          onPress={() => choose(at)}
+          onPress={() => choose(tabIndex)}
           style={[styles.tab, isChosen && styles.chosen]}
         >
           <Text style={[styles.title, isChosen && styles.chosenTitle]}>{I18n.t(title)}</Text>
-          {counts[at] !== undefined && <Text style={[styles.count, isChosen && styles.chosenCount]}>{counts[at]}</Text>}
+          {counts[tabIndex] !== undefined && (
+            <Text style={[styles.count, isChosen && styles.chosenCount]}>{counts[tabIndex]}</Text>
+          )}
         </Touchable>
       );
     })}

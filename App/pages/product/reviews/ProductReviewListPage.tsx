@@ -32,13 +32,13 @@ export default function ProductReviewListPage() {
     // The product's page shows the newest reviews, too.
     data.onReviewSubmitted?.();
   };
-  const write = () => {
+  const startReview = () => {
     FAEventLogger.sendReviewStartLog('pdp');
     requireLogin(() => navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback }));
   };
   /** The number of reviews that the next page will add. */
   const awaited = Math.max(0, Math.min(REVIEWS_PAGE_SIZE, (count || Infinity) - reviews.length));
-  const foot = () => {
+  const renderFooter = () => {
     if (state === 'loading')
       return (
         <View
@@ -46,8 +46,8 @@ export default function ProductReviewListPage() {
           {...testID(TestIds.viewSkeletonList)}
           style={[styles.coming, reviews.length > 0 && styles.more]}
         >
-          {Array.from({ length: awaited }, (_, at) => (
-            <ReviewSkeleton key={at} />
+          {Array.from({ length: awaited }, (_, index) => (
+            <ReviewSkeleton key={index} />
           ))}
         </View>
       );
@@ -58,9 +58,9 @@ export default function ProductReviewListPage() {
       <PrimaryHeader theme="light" title={I18n.t('goodsDetail.reviewTitle')} />
       <FlatList
         data={reviews}
-        keyExtractor={({ id }, at) => String(id ?? at)}
+        keyExtractor={({ id }, index) => String(id ?? index)}
         renderItem={({ item }) => <ReviewCard data={reviewCardDataOf(item)} />}
-        ItemSeparatorComponent={Gap}
+        ItemSeparatorComponent={Separator}
         ListHeaderComponent={
           reviews.length ? (
             <View {...testID(TestIds.viewReviewHeader)} style={styles.summary}>
@@ -81,17 +81,17 @@ export default function ProductReviewListPage() {
             </View>
           ) : undefined
         }
-        ListFooterComponent={foot()}
+        ListFooterComponent={renderFooter()}
         onEndReachedThreshold={0.2}
         onEndReached={() => state === 'loaded' && loadMore()}
         contentContainerStyle={styles.list}
       />
-      <HalfRoundButton title={I18n.t('goodsDetail.addReview')} onPress={write} />
+      <HalfRoundButton title={I18n.t('goodsDetail.addReview')} onPress={startReview} />
     </View>
   );
 }
 
-const Gap = () => <View {...testID(TestIds.viewItemSeparator)} style={styles.gap} />;
+const Separator = () => <View {...testID(TestIds.viewItemSeparator)} style={styles.gap} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },

@@ -37,22 +37,22 @@ function Picture({ product }: Pick<ProductRatingItem, 'product'>) {
 }
 
 /** The product of a card, with a link to its page. */
-function Subject({
+function ReviewedProduct({
   data: { product = {} },
   ids,
   children,
 }: Pick<Props, 'data'> & { ids: string[]; children: ReactNode }) {
   const navigation = useAppNavigation();
   const { code: itemCode, contentSizeUnit } = product;
-  const open = () => itemCode && navigation.navigate('ProductDetail', { itemCode, baseProductData: product });
+  const openProduct = () => itemCode && navigation.navigate('ProductDetail', { itemCode, baseProductData: product });
   const name = getProductName(product);
   return (
     <View style={styles.row}>
-      <Touchable {...testID(ids[0])} role="link" accessibilityLabel={name} onPress={open}>
+      <Touchable {...testID(ids[0])} role="link" accessibilityLabel={name} onPress={openProduct}>
         <Picture product={product} />
       </Touchable>
       <View style={styles.details}>
-        <Touchable {...testID(ids[1])} role="link" onPress={open}>
+        <Touchable {...testID(ids[1])} role="link" onPress={openProduct}>
           <Text numberOfLines={2} style={styles.name}>
             {name}
           </Text>
@@ -75,12 +75,12 @@ export function RatedCard({ data, ...place }: Props) {
   const { rating, comment, replies: [answer] = [] } = data;
   return (
     <View style={cardStyle(place)}>
-      <Subject
+      <ReviewedProduct
         data={data}
         ids={[TestIds.btnProductratingRatingcardRatedImage, TestIds.btnProductratingRatingcardRatedName]}
       >
         <RattingView config={{ ...stars, currentScore: rating ?? 5 }} />
-      </Subject>
+      </ReviewedProduct>
       {!!comment && (
         <View style={styles.comment}>
           <Text style={styles.text}>{comment}</Text>
@@ -123,7 +123,7 @@ export function RatingCard({ data, draft = {}, isSubmitted, change, submit, ...p
     );
   return (
     <View style={cardStyle(place)}>
-      <Subject
+      <ReviewedProduct
         data={data}
         ids={[TestIds.btnProductratingRatingcardTouchableOpacity1, TestIds.btnProductratingRatingcardTouchableOpacity2]}
       >
@@ -132,7 +132,7 @@ export function RatingCard({ data, draft = {}, isSubmitted, change, submit, ...p
           config={{ ...stars, currentScore: rating }}
           callback={(score) => change({ ...draft, rating: score })}
         />
-      </Subject>
+      </ReviewedProduct>
       {rating > 0 && (
         <>
           <CommentField

@@ -14,11 +14,11 @@ const PAGE = 10;
 export const ratingKeyOf = ({ product, orderId }: ProductRatingItem) => `${product?.code}${orderId}`;
 
 /** The products that the member has bought, either the rated or the unrated ones. */
-function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (next) => next) {
+function useBoughtProducts(isReviewed: boolean, pageAfter: (next: number) => number = (next) => next) {
   return usePagedList<ProductRatingItem, number>({
     key: isReviewed,
     idOf: ratingKeyOf,
-    load(next, end) {
+    load(next, resolve) {
       const page = next === undefined ? 0 : pageAfter(next);
       AppStore.dispatch(
         GoodsReviewActions.getProductRatingList(
@@ -26,12 +26,12 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
           ({ reviews, pagination: { hasNext, totalCount } = {} }) =>
             // Only the total of the first page counts. Later ones exclude products rated meanwhile, which `useRatings`
             // subtracts itself.
-            end({
+            resolve({
               items: reviews,
               next: hasNext ? page + 1 : undefined,
               total: next === undefined ? totalCount : undefined,
             }),
-          () => end(),
+          () => resolve(),
         ),
       );
     },
@@ -42,20 +42,20 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
 export function useRatings() {
   const [drafts, setDrafts] = useState<Readonly<Record<string, ReviewDraft>>>({});
   const [submittedArr, setSubmitted] = useState<readonly string[]>([]);
-  const open = useRef(0);
-  const rated = useBought(true);
+  const unratedCount = useRef(0);
+  const rated = useBoughtProducts(true);
   // Rated products leave the server's list, so the products after them have moved to an earlier page.
-  const unrated = useBought(false, () => Math.floor(open.current / PAGE));
+  const unrated = useBoughtProducts(false, () => Math.floor(unratedCount.current / PAGE));
   const { items = [] } = unrated;
   // Products that were just rated stay in the list until it is reloaded.
   const justRated = items.filter((item) => submittedArr.includes(ratingKeyOf(item))).length;
   const total = unrated.total === undefined ? undefined : unrated.total - justRated;
   const loadMore = () => {
-    open.current = items.length - justRated;
+    unratedCount.current = items.length - justRated;
     unrated.loadMore();
   };
 
-  const change = (key: string, draft: ReviewDraft) => setDrafts((all) => ({ ...all, [key]: draft }));
+  const changeDraft = (key: string, draft: ReviewDraft) => setDrafts((all) => ({ ...all, [key]: draft }));
   const postReview = (item: ProductRatingItem) => {
     const { orderId = '', alias = '', product = {} } = item;
     const { code: productCode = '', name: itemName = '' } = product;
@@ -77,5 +77,5 @@ export function useRatings() {
       GoodsReviewActions.postProductRatingList({ orderId, data: { reviews: [review] } }, onSuccess, onFailure),
     );
   };
-  return { rated, unrated: { ...unrated, total, loadMore }, drafts, submittedArr, change, postReview };
+  return { rated, unrated: { ...unrated, total, loadMore }, drafts, submittedArr, change: changeDraft, postReview };
 }

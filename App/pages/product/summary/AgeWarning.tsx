@@ -10,8 +10,8 @@ export function AgeWarning({ slots = [] }: { slots?: readonly CmsSlot[] }) {
   const texts = slots
     .flatMap(({ components }) => components?.component ?? [])
     .flatMap(({ content }) => (typeof content === 'string' && content ? stripHtml(content) : []));
-  return texts.map((text, at) => (
-    <View key={at} role="note" style={styles.warning}>
+  return texts.map((text, index) => (
+    <View key={index} role="note" style={styles.warning}>
       <Image source={Images.wineWarning} resizeMode="contain" style={styles.icon} />
       <Text style={styles.text}>{text}</Text>
     </View>

@@ -17,7 +17,7 @@ interface Props {
 
 /** What the shopper saves by buying more. A tap adds that quantity. */
 export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
-  const saving = (quantity: number) =>
+  const savingText = (quantity: number) =>
     [I18n.t('goodsDetail.buy'), quantity, I18n.t('goodsDetail.piece'), I18n.t('goodsDetail.save')].join(
       inLanguage({ en: ' ', zt: '' }),
     );
@@ -25,9 +25,9 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
   const tiers = dataList.slice(1);
   return (
     <View {...testID(TestIds.viewPdpPromotionTag)} style={style}>
-      {tiers.map(({ id, code, quantity = 0, totalRewardAmount, avgDiscountedPrice }, at) => (
+      {tiers.map(({ id, code, quantity = 0, totalRewardAmount, avgDiscountedPrice }, index) => (
         <Touchable
-          key={id ?? code ?? at}
+          key={id ?? code ?? index}
           {...testID(TestIds.btnProductdetailBuymoreofferTouchableOpacity1)}
           onPress={() => add(quantity)}
           style={styles.row}
@@ -36,7 +36,7 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
             <Image source={Images.plusIcon} color={palette.onDark} style={styles.plus} />
           </View>
           <Text style={styles.text}>
-            {saving(quantity)} <Money value={totalRewardAmount} style={styles.money} />
+            {savingText(quantity)} <Money value={totalRewardAmount} style={styles.money} />
           </Text>
           {quantity > 1 && (
             <Text style={styles.each}>

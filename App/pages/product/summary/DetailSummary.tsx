@@ -41,7 +41,7 @@ function useBrandPage({ masterBrand }: GoodsDetail) {
 }
 
 /** Adds the product to one of the member's wishlists. */
-function Wish({ data, cameFrom }: Pick<NameProps, 'data' | 'cameFrom'>) {
+function WishlistButton({ data, cameFrom }: Pick<NameProps, 'data' | 'cameFrom'>) {
   const [showModal, setShowModal] = useState(false);
   const itemCode = stripBpPrefix(data.deafultVariantCode ?? data.itemCode ?? data.code ?? '');
   return (
@@ -76,7 +76,7 @@ export function ProductDetailBase({ data, isPending, onPressRating, cameFrom, ..
           </Text>
           {!!contentSizeUnit && <Text {...testID(TestIds.txtPdpProductUnit)}>{` ${contentSizeUnit}`}</Text>}
         </Text>
-        {!isExpress && <Wish data={data} cameFrom={cameFrom} />}
+        {!isExpress && <WishlistButton data={data} cameFrom={cameFrom} />}
       </View>
       {FeatureFlags.isEnablePricePromotionRevampDisplay() && (
         <RatingSalesPerPeriod
@@ -175,8 +175,8 @@ export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
               {...testID(TestIds.viewPdpPromotionTag)}
               contentContainerStyle={styles.tags}
             >
-              {tags.map((tag, at) => (
-                <PromotionTag key={`PromotionTagList-${at}`} data={tag} />
+              {tags.map((tag, index) => (
+                <PromotionTag key={`PromotionTagList-${index}`} data={tag} />
               ))}
             </ScrollView>
           )}

@@ -11,19 +11,19 @@ interface Props {
   totalQuota?: number;
 }
 
-const BESIDE = 100;
+const SPACE_BESIDE = 100;
 
 /** How much of a flash sale has been sold. */
 export default memo(function FlashSaleQuotaBar({ remainingQuota = 0, totalQuota = 0 }: Props) {
   const width = usePaneWidth();
   const isLeft = hasSaleQuota({ remainingQuota, totalQuota });
-  const sold = isLeft ? 1 - remainingQuota / totalQuota : 1;
-  const track = width - BESIDE;
+  const soldShare = isLeft ? 1 - remainingQuota / totalQuota : 1;
+  const trackWidth = width - SPACE_BESIDE;
   return (
     <View style={styles.block}>
       <View style={styles.row}>
-        <View style={[styles.track, { width: track }]}>
-          <View style={[styles.fill, { width: sold * track }]} />
+        <View style={[styles.track, { width: trackWidth }]}>
+          <View style={[styles.fill, { width: soldShare * trackWidth }]} />
         </View>
         <Text style={styles.left}>
           {isLeft ? I18n.t('goodsDetail.productLeftLabel', { n: remainingQuota }) : I18n.t('goodsDetail.soldOutLabel')}

@@ -15,7 +15,7 @@ interface Props {
   onViewMorePress: () => void;
 }
 
-const FIRST = 2;
+const INITIAL_COUNT = 2;
 
 /** The first promotions of the product, with links to their section of the page. */
 export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: Props) {
@@ -24,9 +24,9 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
   return (
     <View style={styles.row}>
       <View {...testID(TestIds.buttonPromotionTag)} style={styles.tags}>
-        {zuduPromotions.slice(0, FIRST).map(({ code, description, promotionDescription }, at) => (
+        {zuduPromotions.slice(0, INITIAL_COUNT).map(({ code, description, promotionDescription }, index) => (
           <Touchable
-            key={code ?? at}
+            key={code ?? index}
             {...testID(TestIds.btnOfferTag)}
             role="link"
             drawn={22}
@@ -39,7 +39,7 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
           </Touchable>
         ))}
       </View>
-      {zuduPromotions.length > FIRST && (
+      {zuduPromotions.length > INITIAL_COUNT && (
         <Touchable {...testID(TestIds.btnOfferViewAll)} role="link" drawn={22} onPress={onViewMorePress}>
           <View style={styles.rest}>
             <Text style={styles.more}>{I18n.t('pdp.viewMore')}</Text>

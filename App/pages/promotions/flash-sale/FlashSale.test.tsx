@@ -64,9 +64,9 @@ it('shows the products of a tab at sale prices, and unblocks the screen once the
 it.each(['/products/search', '/cms/pages'])('offers a retry if %s fails', async (path) => {
   shop.failure = `status=500&path=${path}`;
   open();
-  const again = await screen.findByTestId(AGAIN);
+  const retryButton = await screen.findByTestId(AGAIN);
   shop.failure = '';
-  fireEvent.click(again);
+  fireEvent.click(retryButton);
   await waitFor(() => expect(names()).not.toHaveLength(0));
 });
 

@@ -11,11 +11,11 @@ interface Props {
 }
 
 /** The maximum share of the window's height for a banner, so that some products are visible, too. */
-const SHARE = 0.4;
+const HEIGHT_SHARE = 0.4;
 
 function useBannerSize(ratio: number) {
   const window = useWindowDimensions();
-  const width = Math.min(window.width, SHARE * window.height * ratio);
+  const width = Math.min(window.width, HEIGHT_SHARE * window.height * ratio);
   return { alignSelf: 'center', width, height: width / ratio } as const;
 }
 

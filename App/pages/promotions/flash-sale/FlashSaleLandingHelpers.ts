@@ -28,12 +28,12 @@ type Position = keyof typeof LandingComponentPosition;
 function getContentSlots({ template = '', contentSlots }: CmsPage): readonly CmsSlot[] {
   if (!template.toLowerCase().includes(LandingType.FlashSale.toLowerCase())) return [];
   return Object.values(LandingComponentPosition).flatMap(
-    (wanted) => contentSlots?.contentSlot?.find(({ position }) => position === wanted) ?? [],
+    (slotPosition) => contentSlots?.contentSlot?.find(({ position }) => position === slotPosition) ?? [],
   );
 }
 
-const getContentSlotComponent = (slots: readonly CmsSlot[], wanted: Position) =>
-  slots.find(({ position }) => position === wanted)?.components?.component;
+const getContentSlotComponent = (slots: readonly CmsSlot[], slotPosition: Position) =>
+  slots.find(({ position }) => position === slotPosition)?.components?.component;
 
 export const FlashSaleLandingHelpers = {
   LandingType,

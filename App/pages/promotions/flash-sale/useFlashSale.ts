@@ -18,25 +18,25 @@ const TIMEOUT = 3000;
 export function useFlashSalePage() {
   const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
   const [page, setPage] = useState<CmsPage>({});
-  const [visit, setVisit] = useState({ oldSale: sale, hasPage: false, hasFailed: false, isLate: false });
-  const isWaiting = !visit.isLate && !(visit.hasPage && sale !== visit.oldSale);
+  const [saleState, setSaleState] = useState({ oldSale: sale, hasPage: false, hasFailed: false, isLate: false });
+  const isWaiting = !saleState.isLate && !(saleState.hasPage && sale !== saleState.oldSale);
 
   useFocusEffect(
     useCallback(() => {
       let isHere = true;
       const oldSale = AppStore.getState().promotion.flashSaleInfo;
-      setVisit({ oldSale, hasPage: false, hasFailed: false, isLate: false });
+      setSaleState({ oldSale, hasPage: false, hasFailed: false, isLate: false });
       Loading.show(true, true);
       AppStore.dispatch(PromotionActions.getFlashSalePromotion());
       PromotionApi.getFlashSaleContent().then(
         (answer) => {
           if (!isHere) return;
           setPage(answer);
-          setVisit((now) => ({ ...now, hasPage: true }));
+          setSaleState((previous) => ({ ...previous, hasPage: true }));
         },
-        () => isHere && setVisit((now) => ({ ...now, hasFailed: true, isLate: true })),
+        () => isHere && setSaleState((previous) => ({ ...previous, hasFailed: true, isLate: true })),
       );
-      const timer = setTimeout(() => setVisit((now) => ({ ...now, isLate: true })), TIMEOUT);
+      const timer = setTimeout(() => setSaleState((previous) => ({ ...previous, isLate: true })), TIMEOUT);
       return () => {
         isHere = false;
         clearTimeout(timer);
@@ -49,7 +49,7 @@ export function useFlashSalePage() {
   }, [isWaiting]);
 
   const slots = useMemo(() => FlashSaleLandingHelpers.getContentSlots(page), [page]);
-  const { hasPage, hasFailed } = visit;
+  const { hasPage, hasFailed } = saleState;
   return { sale, slots, isWaiting, isLoading: !hasPage && !hasFailed, hasFailed };
 }
 

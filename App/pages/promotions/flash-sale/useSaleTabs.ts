@@ -16,7 +16,8 @@ type Place = Readonly<Record<string, Pagination | undefined>>;
 const hasNextPage = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
   currentPage > 0 || pageSize < totalResults;
 
-const inSale = (tab: FlashSaleSlotComponent) => codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
+const saleCodesOf = (tab: FlashSaleSlotComponent) =>
+  codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
 
 /** The products of the active tab, and which tabs have products in the sale. */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
@@ -24,7 +25,7 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
   // Finds the tabs that still have products in the sale. The others are hidden.
   const checkTabs = useEffectEvent(() => {
     for (const [index, tab] of tabs.entries())
-      for (const code of inSale(tab))
+      for (const code of saleCodesOf(tab))
         PromotionApi.getFlashSaleGoodsDetail(code).then(
           (detail) => Object.keys(detail).length > 0 && setTabsInSale((all) => [...all, index]),
           () => undefined,
@@ -36,28 +37,28 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
     key: active,
     isPublic: true,
     idOf: (product) => product.code ?? product,
-    load(place, end) {
+    load(paging, resolve) {
       const tab = tabs[active] ?? {};
-      const codes = inSale(tab).join(' ');
+      const codes = saleCodesOf(tab).join(' ');
       const categories = (tab.categoryCodes ?? '').split(' ').filter(Boolean);
       const inCategories = handleFilterParams<{ query?: string }>({ categoryArr: categories } as object).query ?? '';
       AppStore.dispatch(
         SearchActions.multiSearchVerticalProductList(
-          { id: 'productCodes', codes, paging: place?.productCodes, query: codes },
+          { id: 'productCodes', codes, paging: paging?.productCodes, query: codes },
           {
             id: 'categoryCodes',
             codes: categories,
-            paging: place?.categoryCodes,
+            paging: paging?.categoryCodes,
             query: inCategories.replace(SortType.Popularity, ''),
           },
           PAGE,
           ({ goodsList, paginations }) => {
             // Searches that were not part of this request keep their page.
-            const next = { ...place, ...paginations };
+            const next = { ...paging, ...paginations };
             const hasMore = Object.keys(paginations).length > 0 && Object.values(next).some(hasNextPage);
-            end({ items: goodsList, next: hasMore ? next : undefined });
+            resolve({ items: goodsList, next: hasMore ? next : undefined });
           },
-          () => end(),
+          () => resolve(),
         ),
       );
     },

@@ -14,9 +14,9 @@ const index = `${EnvConfig.SNG_BASE_URL}sng/index.html`;
 const stranger = `https://stranger.example/?${index}`;
 
 function open() {
-  const heard = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
-  render(<H5Webview ref={null} address={index} mayLoad={() => true} isSlow={false} {...heard} />);
-  return heard;
+  const callbacks = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
+  render(<H5Webview ref={null} address={index} mayLoad={() => true} isSlow={false} {...callbacks} />);
+  return callbacks;
 }
 /** Phones report every page as loaded, but only one that has arrived (`isThere`) runs injected scripts. */
 function go(url: string, isThere = true, responseStatus = 200) {

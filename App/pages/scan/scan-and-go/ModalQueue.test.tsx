@@ -11,8 +11,8 @@ it('shows one message at a time, and calls a toast’s finishHandler after showi
     alertType: 'ALERT',
     alertContent: { message, topLabel: 'OK', topOnPress },
   });
-  let seen: string | null | undefined;
-  const finishHandler = () => void (seen = screen.queryByRole('alertdialog')?.textContent);
+  let shownText: string | null | undefined;
+  const finishHandler = () => void (shownText = screen.queryByRole('alertdialog')?.textContent);
   act(() => {
     queue?.add({ alertType: 'TOAST', alertContent: { title: 'Added', finishHandler } });
     queue?.add(alert('First'));
@@ -23,7 +23,7 @@ it('shows one message at a time, and calls a toast’s finishHandler after showi
   await advanceTime(1900);
   expect(screen.queryByText('First')).toBeNull();
   await advanceTime(200);
-  expect(seen).toBe('FirstOK');
+  expect(shownText).toBe('FirstOK');
   // The button alone does not close the alert.
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
   expect(topOnPress).toHaveBeenCalledOnce();

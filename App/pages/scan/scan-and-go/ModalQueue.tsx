@@ -42,17 +42,17 @@ const TOAST_LASTS = 2000;
 export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
   const [queue, setQueue] = useState<readonly QueueEntry[]>([]);
   const [head] = queue;
-  const finish = useRef<() => void>(undefined);
+  const onClosed = useRef<() => void>(undefined);
   useImperativeHandle(ref, () => ({
     add: (entry) => setQueue((entries) => [...entries, { ...entry }]),
     close: () => setQueue(([first, ...others]) => (first?.alertType === 'TOAST' ? [first, ...others] : others)),
   }));
   useEffect(() => {
-    finish.current?.();
-    finish.current = undefined;
+    onClosed.current?.();
+    onClosed.current = undefined;
     if (head?.alertType !== 'TOAST') return undefined;
     const timer = setTimeout(() => {
-      finish.current = head.alertContent.finishHandler;
+      onClosed.current = head.alertContent.finishHandler;
       setQueue((entries) => entries.filter((other) => other !== head));
     }, TOAST_LASTS);
     return () => clearTimeout(timer);

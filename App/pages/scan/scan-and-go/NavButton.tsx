@@ -14,7 +14,7 @@ export const NavButton = ({ source, tintColor = palette.onDark, style, children,
   <Touchable
     {...testID(TestIds.btnScanAndGoNavbuttonTouchableOpacity1)}
     {...props}
-    drawn={SIDE}
+    drawn={ICON_SIZE}
     style={[styles.button, style]}
   >
     <Image source={source} color={tintColor} resizeMode="contain" style={styles.picture} />
@@ -22,8 +22,8 @@ export const NavButton = ({ source, tintColor = palette.onDark, style, children,
   </Touchable>
 );
 
-const SIDE = 20;
+const ICON_SIZE = 20;
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
-  picture: { width: SIDE, height: SIDE },
+  picture: { width: ICON_SIZE, height: ICON_SIZE },
 });

@@ -41,7 +41,7 @@ const go = (url: string, navigationType?: string) =>
     phone.page.onNavigationStateChange?.({ url, canGoBack: false, navigationType });
     phone.page.onLoadEnd?.({ nativeEvent: { url } });
   });
-const say = (url: string, data: string) => act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));
+const postMessage = (url: string, data: string) => act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));
 const pressBack = async () => {
   browserBack();
   await advanceTime(10);
@@ -54,18 +54,18 @@ const tryAgain = () => {
 it('ends only once, and only with a result from the stores’ server', () => {
   const onEnd = open();
   go(bank);
-  say(bank, '{"cancel":false}');
+  postMessage(bank, '{"cancel":false}');
   expect([phone.run.mock.calls.length, onEnd.mock.calls.length]).toEqual([0, 0]);
   go(result);
   expect(phone.run).toHaveBeenCalledOnce();
-  say(result, '{"cancel":false}');
-  say(result, '{"cancel":false}');
+  postMessage(result, '{"cancel":false}');
+  postMessage(result, '{"cancel":false}');
   expect(onEnd.mock.calls).toEqual([[true]]);
 });
 
 it.each<readonly [string, () => unknown]>([
   ['the bank cancels', () => go('https://bank.example/action-cancel')],
-  ['the server says that it was cancelled', () => say(result, '{"cancel":true}')],
+  ['the server says that it was cancelled', () => postMessage(result, '{"cancel":true}')],
   ['the page fails to load and the shopper tries again', tryAgain],
   ['the shopper goes back', pressBack],
   ['going back in the browser would show the sent form again', () => go(bank, 'backforward')],
@@ -77,7 +77,7 @@ it.each<readonly [string, () => unknown]>([
 
 it.each<readonly [string, () => unknown]>([
   ['iOS', () => go(bank, 'formsubmit')],
-  ['Android', () => say(bank, 'submitted')],
+  ['Android', () => postMessage(bank, 'submitted')],
 ])('disables going back while the bank is working, but not forever, on %s', async (_, submit) => {
   const onEnd = open();
   submit();
@@ -96,7 +96,7 @@ it.each<readonly [string, () => unknown]>([
 });
 
 it.each<readonly [string, () => unknown]>([
-  ['has a result', () => say(result, '{"cancel":false}')],
+  ['has a result', () => postMessage(result, '{"cancel":false}')],
   ['cancels', () => go('https://bank.example/action-cancel', 'formsubmit')],
 ])('remembers a submitted form until the bank %s', async (_, answer) => {
   open();

@@ -56,8 +56,8 @@ export default function PaymentGateway() {
     hasResult.current = isResult;
     navigation.leave();
   }
-  const tell = useEffectEvent(() => onEnd(hasResult.current));
-  useEffect(() => navigation.addListener('beforeRemove', () => tell()), [navigation]);
+  const reportEnd = useEffectEvent(() => onEnd(hasResult.current));
+  useEffect(() => navigation.addListener('beforeRemove', () => reportEnd()), [navigation]);
   useEffect(() => {
     if (submitted === undefined) return undefined;
     const timer = setTimeout(() => setSubmitted(undefined), BANK_TIMEOUT);

@@ -3,26 +3,26 @@ import type { PageAnswer } from './webApp';
 const TIMEOUT = 15_000;
 
 /** Sends requests to the page and waits for its answers, which may never arrive. */
-export function createPageMessenger(say: (statement: string) => void) {
-  let take: ((answer?: PageAnswer) => boolean) | undefined;
+export function createPageMessenger(sendStatement: (statement: string) => void) {
+  let receiveAnswer: ((answer?: PageAnswer) => boolean) | undefined;
   return {
     ask: (statement: string, isFor = (answer: PageAnswer) => !answer.params) =>
       new Promise<PageAnswer | undefined>((resolve) => {
-        take?.();
-        const timer = setTimeout(() => take?.(), TIMEOUT);
-        take = (answer) => {
+        receiveAnswer?.();
+        const timer = setTimeout(() => receiveAnswer?.(), TIMEOUT);
+        receiveAnswer = (answer) => {
           // A failure always answers the last request.
           if (answer?.isSuccess && !isFor(answer)) return false;
           clearTimeout(timer);
-          take = undefined;
+          receiveAnswer = undefined;
           resolve(answer);
           return true;
         };
-        say(statement);
+        sendStatement(statement);
       }),
     /** To be called when the page has closed, because no answer will arrive. */
-    end: () => void take?.(),
+    end: () => void receiveAnswer?.(),
     /** Handles an answer, and returns whether a request was waiting for it. */
-    handleAnswer: (answer: PageAnswer) => take?.(answer) ?? false,
+    handleAnswer: (answer: PageAnswer) => receiveAnswer?.(answer) ?? false,
   };
 }

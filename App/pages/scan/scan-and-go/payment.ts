@@ -60,14 +60,14 @@ function accessToken() {
   return decryptToken(tokens?.access_token, tokens?.access_token_iv);
 }
 
-function gatewayPage(way: CardPaymentFlow, fields: Fields): GatewayPage | undefined {
-  const told = fields.find(({ key }) => key === 'url')?.value ?? '';
-  const url = way === 'ENETS' ? told : safeDecode(told);
+function gatewayPage(flow: CardPaymentFlow, fields: Fields): GatewayPage | undefined {
+  const encodedUrl = fields.find(({ key }) => key === 'url')?.value ?? '';
+  const url = flow === 'ENETS' ? encodedUrl : safeDecode(encodedUrl);
   const body = fields
     .filter(({ key }) => key !== 'url')
     .map(({ key, value }) => `${key}=${encodeURIComponent(value)}&`)
     .join('');
-  return isTrustedHost(url) ? { way, url, body } : undefined;
+  return isTrustedHost(url) ? { way: flow, url, body } : undefined;
 }
 
 /** Pays for the basket, once. Only the stores' server knows what it costs and whether it is paid. */
@@ -93,18 +93,18 @@ export function createBasketPayment(till: Till) {
 
   async function lookAgain() {
     // The payment sheet may still be opening. It must not uncover the basket, because nothing can be paid for yet.
-    const uncover = Loading.hold();
+    const hideLoading = Loading.hold();
     await lookUp();
-    uncover();
+    hideLoading();
   }
 
-  async function handOver(way: PaymentFlow, fields: Fields) {
-    if (way === 'ALIPAY_HK' || way === 'ANDROID_PAY') {
-      const result = way === 'ALIPAY_HK' ? await payWithAlipay(fields) : await payWithGoogle(fields);
+  async function startPayment(flow: PaymentFlow, fields: Fields) {
+    if (flow === 'ALIPAY_HK' || flow === 'ANDROID_PAY') {
+      const result = flow === 'ALIPAY_HK' ? await payWithAlipay(fields) : await payWithGoogle(fields);
       if (result) await till.ask(pageCalls.updatePaymentResult(result));
       return;
     }
-    const page = gatewayPage(way, fields);
+    const page = gatewayPage(flow, fields);
     if (!page) {
       till.say(I18n.t('scanAndGo_alertMessage_systemError'));
       return;
@@ -116,12 +116,12 @@ export function createBasketPayment(till: Till) {
   }
 
   async function pay(choice: Choice) {
-    const way = paymentFlowOf(choice.method?.key);
-    if (!way) return;
+    const flow = paymentFlowOf(choice.method?.key);
+    if (!flow) return;
     if (!(await lookUp())) return till.say(I18n.t('scan.paymentUnclear'));
     if (!till.isAtBasket()) return undefined;
     const email = MemberUtils.getUserProfile()?.defaultAddress?.email ?? '';
-    const question = pageCalls.getPaymentConfig(...paymentConfigFor(way, choice, accessToken() ?? '', email));
+    const question = pageCalls.getPaymentConfig(...paymentConfigFor(flow, choice, accessToken() ?? '', email));
     const answer = await till.ask(question, ({ params }) => params !== undefined);
     if (!answer && !till.isAtBasket()) return undefined;
     // A late answer must not be mistaken for the one about the next payment method.
@@ -129,12 +129,12 @@ export function createBasketPayment(till: Till) {
     if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());
     isBegun = true;
-    await handOver(way, answer.params ?? []);
+    await startPayment(flow, answer.params ?? []);
     await waitForNextPage();
     if (!(await lookUp())) till.say(I18n.t('scan.paymentUnclear'));
   }
 
-  const alone = async (run: () => Promise<unknown>) => {
+  const runExclusively = async (run: () => Promise<unknown>) => {
     if (isBusy) return;
     isBusy = true;
     Loading.show(true);
@@ -150,8 +150,8 @@ export function createBasketPayment(till: Till) {
     isBegun: () => isBegun,
     /** Whether a payment is in progress, or the result of the last one is being checked. */
     isBusy: () => isBusy,
-    pay: (choice: Choice) => alone(() => pay(choice)),
+    pay: (choice: Choice) => runExclusively(() => pay(choice)),
     /** To be called when the shopper has returned to the basket. */
-    lookAgain: async () => isPaymentOpen() && alone(lookAgain),
+    lookAgain: async () => isPaymentOpen() && runExclusively(lookAgain),
   };
 }

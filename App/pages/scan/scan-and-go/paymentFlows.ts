@@ -34,23 +34,23 @@ export function paymentFlowOf(key?: string): PaymentFlow | undefined {
 const typeOf = ({ cardType }: Card) => (typeof cardType === 'object' ? cardType.code : cardType) ?? '';
 
 /** The saved cards that a payment method accepts. */
-export function cardsFor(way: PaymentFlow | undefined, cards: readonly Card[]) {
-  if (way === 'VISA_MASTER')
+export function cardsFor(flow: PaymentFlow | undefined, cards: readonly Card[]) {
+  if (flow === 'VISA_MASTER')
     return cards.filter((card) => typeof card.cardType === 'object' && ['visa', 'master'].includes(typeOf(card)));
-  if (way === 'ENETS')
+  if (flow === 'ENETS')
     return cards.filter((card) => typeof card.cardType === 'string' && /^(V|M|VISA|MASTER)$/.test(card.cardType));
   return [];
 }
 
 /** The arguments of `getPaymentConfig` for a payment method. */
-export function paymentConfigFor(way: PaymentFlow, { card, isSaveCard }: Choice, token: string, email: string) {
-  if (way === 'ALIPAY_HK') return ['ALIPAY_APP'];
-  if (way === 'ANDROID_PAY') return ['GOOGLE'];
-  const till = { VISA_MASTER: 'CYBERSOURCE', ENETS: 'ENETS', MPGS: 'MASTERCARD' }[way];
-  const known = [till, token, way === 'VISA_MASTER' ? (card?.id ?? '') : null, email];
-  if (!card) return [...known, isSaveCard];
-  const number = way === 'VISA_MASTER' ? card.cardNumber : (card.maskedCardNumber ?? card.maskedAccountNumber);
-  return [...known, false, number ?? '', typeOf(card)];
+export function paymentConfigFor(flow: PaymentFlow, { card, isSaveCard }: Choice, token: string, email: string) {
+  if (flow === 'ALIPAY_HK') return ['ALIPAY_APP'];
+  if (flow === 'ANDROID_PAY') return ['GOOGLE'];
+  const provider = { VISA_MASTER: 'CYBERSOURCE', ENETS: 'ENETS', MPGS: 'MASTERCARD' }[flow];
+  const commonFields = [provider, token, flow === 'VISA_MASTER' ? (card?.id ?? '') : null, email];
+  if (!card) return [...commonFields, isSaveCard];
+  const number = flow === 'VISA_MASTER' ? card.cardNumber : (card.maskedCardNumber ?? card.maskedAccountNumber);
+  return [...commonFields, false, number ?? '', typeOf(card)];
 }
 
 const results: Readonly<Record<CardPaymentFlow, readonly string[]>> = {
@@ -59,6 +59,6 @@ const results: Readonly<Record<CardPaymentFlow, readonly string[]>> = {
   MPGS: ['Payment/MasterCardNotify', 'Payment/MasterCardConfirmNotify'],
 };
 /** Whether this page of the stores' server contains the result of the payment. */
-export const isResultPage = (way: CardPaymentFlow, address: string) =>
-  isStoreServer(address) && results[way].some((path) => toUrl(address)?.pathname.includes(path));
+export const isResultPage = (flow: CardPaymentFlow, address: string) =>
+  isStoreServer(address) && results[flow].some((path) => toUrl(address)?.pathname.includes(path));
 export const isCancelPage = (address: string) => /action-cancel|Payment\/MasterCardCancelNotify/.test(address);

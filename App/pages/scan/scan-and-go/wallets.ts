@@ -23,7 +23,7 @@ export async function payWithAlipay(fields: Fields): Promise<object | undefined>
 }
 
 /** `list` looks like "AndroidPayVisa,AndroidPayMaster". */
-const networksIn = (list: string) =>
+const parseNetworks = (list: string) =>
   list.split(',').map((item) => {
     const name = item.replace('AndroidPay', '').trim().toUpperCase();
     return name === 'MASTER' ? 'MASTERCARD' : name;
@@ -37,7 +37,7 @@ function paymentTypeOf(network: string) {
 
 export async function payWithGoogle(fields: Fields): Promise<object | undefined> {
   const valueOf = (name: string) => fields.find(({ key }) => key === name)?.value ?? '';
-  const networks = networksIn(valueOf('paymentOptionList'));
+  const networks = parseNetworks(valueOf('paymentOptionList'));
   const gateway = valueOf('gateway');
   GooglePay.setEnvironment(getEnv() === Env.PROD ? GooglePay.ENVIRONMENT_PRODUCTION : GooglePay.ENVIRONMENT_TEST);
   try {

@@ -49,18 +49,18 @@ it.each<readonly [string, PageAnswer]>([
 ])('reads the answer %s as %o', (message, answer) => expect(readPageAnswer(message)).toEqual(answer));
 
 it('keeps scanned or typed text from running as a script or changing a URL', () => {
-  const heard: string[] = [];
+  const calls: string[] = [];
   const run = (statement: string, href: string) =>
     runInNewContext(unlessPageChanged(statement), {
       location: { href },
-      addItem: (code: string) => heard.push(code),
-      updateMemberNumber: (number: string, email: string) => heard.push(number, email),
+      addItem: (code: string) => calls.push(code),
+      updateMemberNumber: (number: string, email: string) => calls.push(number, email),
     }) as unknown;
   const code = `1');x("\\'`;
   run(pageCalls.addItem(code, 'qr'), `${root}index.html`);
   run(pageCalls.updateMemberNumber('7001', "o'hara%40shop.example"), `${root}index.html`);
   run(pageCalls.addItem('lost', 'qr'), `https://stranger.example/?${root}index.html`);
-  expect(heard).toEqual([code, '7001', "o'hara@shop.example"]);
+  expect(calls).toEqual([code, '7001', "o'hara@shop.example"]);
   const visit = { storeId: '1&token=2#', token: 't', languageId: '0' };
   expect(new URL(scanAndGoPageUrl('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');
 });

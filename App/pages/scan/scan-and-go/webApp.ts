@@ -6,12 +6,12 @@ import { safeDecode } from '@/utils/text';
 // The basket, its payment and the receipts are pages of the stores' own server. This file is the whole interface
 // between those pages and the app.
 
-const root = () => `${EnvConfig.SNG_BASE_URL}sng/`;
+const baseUrl = () => `${EnvConfig.SNG_BASE_URL}sng/`;
 const startsWith = (address: string | undefined, start: string) =>
   isTrustedHost(address) && toUrl(address)?.href.startsWith(toUrl(start)?.href ?? ' ') === true;
 
 /** Whether a URL is one of the stores' pages. The app exchanges messages with no others. */
-export const isScanAndGoPage = (address?: string) => startsWith(address, root());
+export const isScanAndGoPage = (address?: string) => startsWith(address, baseUrl());
 export const isStoreServer = (address?: string) => startsWith(address, EnvConfig.SNG_BASE_URL);
 
 export type PageKind = 'INDEX' | 'BASKET' | 'ORDER' | 'ORDER_DETAILS';
@@ -25,42 +25,42 @@ export interface Visit {
 }
 
 export function scanAndGoPageUrl(kind: PageKind, { storeId, token, languageId, basketNumber = '', isNew }: Visit) {
-  const known = `token=${token}&langId=${languageId}`;
+  const commonQuery = `token=${token}&langId=${languageId}`;
   const pages: Record<PageKind, string> = {
-    INDEX: `index.html?storeid=${encodeURIComponent(storeId)}&${known}${isNew ? '&cleanBasket=Y' : ''}`,
-    BASKET: `basket.html?${known}`,
-    ORDER: `order.html?${known}`,
-    ORDER_DETAILS: `order_details.html?basketNumber=${encodeURIComponent(basketNumber)}&${known}`,
+    INDEX: `index.html?storeid=${encodeURIComponent(storeId)}&${commonQuery}${isNew ? '&cleanBasket=Y' : ''}`,
+    BASKET: `basket.html?${commonQuery}`,
+    ORDER: `order.html?${commonQuery}`,
+    ORDER_DETAILS: `order_details.html?basketNumber=${encodeURIComponent(basketNumber)}&${commonQuery}`,
   };
-  return root() + pages[kind];
+  return baseUrl() + pages[kind];
 }
 
 type Value = string | boolean | null;
 /** Codes and names are outside input, and must remain strings in the script. */
-const literal = (value: Value) =>
+const toScriptLiteral = (value: Value) =>
   typeof value === 'string'
     ? `'${JSON.stringify(value)
         .slice(1, -1)
         .replaceAll("'", String.raw`\'`)}'`
     : String(value);
-const call = (name: string, ...values: Value[]) => `${name}(${values.map(literal).join(', ')});`;
+const toScriptCall = (name: string, ...values: Value[]) => `${name}(${values.map(toScriptLiteral).join(', ')});`;
 
 export const pageCalls = {
-  addItem: (code: string, type: string) => call('addItem', code, type),
+  addItem: (code: string, type: string) => toScriptCall('addItem', code, type),
   updateMemberNumber: (number: string, email: string) =>
-    call('updateMemberNumber', safeDecode(number), safeDecode(email)),
-  checkStatus: () => call('checkStatus'),
-  getPaymentConfig: (...values: Value[]) => call('getPaymentConfig', ...values),
+    toScriptCall('updateMemberNumber', safeDecode(number), safeDecode(email)),
+  checkStatus: () => toScriptCall('checkStatus'),
+  getPaymentConfig: (...values: Value[]) => toScriptCall('getPaymentConfig', ...values),
   /** Without a result, the page requests it from its server. */
   updatePaymentResult: (result?: object) =>
     result
-      ? call('updatePaymentResult', base64.encode(utf8.decode(JSON.stringify(result))))
-      : call('updatePaymentResult'),
+      ? toScriptCall('updatePaymentResult', base64.encode(utf8.decode(JSON.stringify(result))))
+      : toScriptCall('updatePaymentResult'),
 };
 
 /** Runs a call, unless another page has loaded meanwhile. */
 export const unlessPageChanged = (statement: string) =>
-  `if (location.href.indexOf(${JSON.stringify(toUrl(root())?.href)}) === 0) { ${statement} }\ntrue;`;
+  `if (location.href.indexOf(${JSON.stringify(toUrl(baseUrl())?.href)}) === 0) { ${statement} }\ntrue;`;
 
 export interface PageAnswer {
   isSuccess: boolean;
@@ -106,14 +106,14 @@ export type PageCommand =
 
 /** Reads a page's request to the app. Invalid requests are ignored. */
 export function readPageCommand(address: string): PageCommand | undefined {
-  const [, word = '', argument = ''] = /^sag:\/\/([a-z]+)\/?(?:\?(.*))?$/is.exec(address) ?? [];
+  const [, commandName = '', argument = ''] = /^sag:\/\/([a-z]+)\/?(?:\?(.*))?$/is.exec(address) ?? [];
   const query = new URLSearchParams(argument);
   // Some browsers convert the command to lower case, as they do with hosts.
-  switch (word.toLowerCase()) {
+  switch (commandName.toLowerCase()) {
     case 'scan':
     case 'exit':
     case 'back':
-      return { word: word.toLowerCase() as 'scan' | 'exit' | 'back' };
+      return { word: commandName.toLowerCase() as 'scan' | 'exit' | 'back' };
     case 'backtoindex':
       return { word: 'backToIndex' };
     case 'updateqty':

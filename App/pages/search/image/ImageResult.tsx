@@ -19,7 +19,7 @@ import { TestIds } from '@/utils/testIds';
 import { ImageSearchPage } from './ImageSearchPage';
 import { searchByImage } from './searchByImage';
 
-async function ask(photo: string) {
+async function searchPhoto(photo: string) {
   try {
     return await searchByImage(photo);
   } catch (error) {
@@ -44,7 +44,7 @@ export default function ImageResult() {
   } = useAnswer({
     key: imgBase64 ? 'photo' : undefined,
     isPublic: true,
-    ask: () => ask(imgBase64),
+    ask: () => searchPhoto(imgBase64),
   });
 
   const tryAgain = () => {
@@ -52,7 +52,7 @@ export default function ImageResult() {
     setSelectionLog('scan_try_again');
     navigation.popTo('Scan');
   };
-  const body = () => {
+  const renderBody = () => {
     if (products?.length)
       return (
         <SorterFilterGoodsList
@@ -79,7 +79,7 @@ export default function ImageResult() {
   };
   return (
     <ImageSearchPage photo={imgBase64} split={split}>
-      {body()}
+      {renderBody()}
     </ImageSearchPage>
   );
 }

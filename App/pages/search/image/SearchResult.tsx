@@ -45,26 +45,26 @@ export default function SearchResult() {
   };
 
   // The Redux store holds the products with the same name, so this list only keeps track of the pages.
-  const named = usePagedList<Product, number>({
+  const productPages = usePagedList<Product, number>({
     key: name,
     isPublic: true,
-    load: (pageNo = 1, end) =>
+    load: (pageNo = 1, resolve) =>
       AppStore.dispatch(
         SearchActions.searchProductList(
           // A colon would end the words in the query.
           { keyword: keywordQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
           pageNo === 1,
           undefined,
-          ({ pagination = {} }) => end({ next: checkHasMore({ ...pagination, pageNo }) ? pageNo + 1 : undefined }),
+          ({ pagination = {} }) => resolve({ next: checkHasMore({ ...pagination, pageNo }) ? pageNo + 1 : undefined }),
           undefined,
           undefined,
           undefined,
           undefined,
-          () => end(),
+          () => resolve(),
         ),
       ),
   });
-  const { refresh } = named;
+  const { refresh } = productPages;
   // `data` is a dependency because another photo can show the same product.
   useEffect(() => {
     if (name) refresh();
@@ -79,26 +79,26 @@ export default function SearchResult() {
 
   const products = nearest === undefined ? goodsDetailList : goodList;
   const isNamed = nearest !== undefined && name !== undefined;
-  const body = () => {
+  const renderBody = () => {
     if (products.length > 0)
       return (
         <SorterFilterGoodsList
           goodsList={products}
           noFilter
-          hasMore={isNamed && named.state !== 'failed' && named.hasMore}
-          hasLoadMoreFailed={isNamed && named.state === 'failed'}
-          onLoadMore={named.loadMore}
+          hasMore={isNamed && productPages.state !== 'failed' && productPages.hasMore}
+          hasLoadMoreFailed={isNamed && productPages.state === 'failed'}
+          onLoadMore={productPages.loadMore}
         />
       );
-    if (isNamed && named.state === 'failed') return <NetErrorButton onPress={named.loadMore} />;
+    if (isNamed && productPages.state === 'failed') return <NetErrorButton onPress={productPages.loadMore} />;
     if (hasFailed) return <NetErrorButton onPress={retry} />;
-    if (fetching || (isNamed && named.state === 'loading'))
+    if (fetching || (isNamed && productPages.state === 'loading'))
       return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
     return <EmptyList showImage emptyWord={I18n.t('search.noResultYet')} />;
   };
   return (
     <ImageSearchPage photo={imgBase64} split={split}>
-      {body()}
+      {renderBody()}
     </ImageSearchPage>
   );
 }

@@ -5,7 +5,7 @@ import { getImageSearch } from '@/services/scan/ScanApi';
 import AppStore from '@/store/AppStore';
 
 /** The recommendation service returns only codes, so the products are then loaded from the catalogue. */
-async function askRecommendations(photo: string): Promise<readonly Product[]> {
+async function fetchRecommendations(photo: string): Promise<readonly Product[]> {
   const codes = (await NexoClient.requestImageSearch(photo))?.top_10_similar_product_code;
   if (!codes) throw new Error();
   if (!codes.length) return [];
@@ -24,5 +24,5 @@ async function askRecommendations(photo: string): Promise<readonly Product[]> {
 /** Searches with an image. The shop configures which of two services is used. */
 export const searchByImage = (photo: string) =>
   AppStore.getState().base.buConfig?.IMAGE_SEARCH?.IMAGE_SEARCH_SEARCH_TYPE === 'NEXO'
-    ? askRecommendations(photo)
+    ? fetchRecommendations(photo)
     : getImageSearch({ image: photo });

@@ -18,18 +18,18 @@ interface Props {
   viewAllBtnOnPress: () => void;
 }
 
-const SHOWN = 4;
+const MAX_PRODUCTS = 4;
 
 /** The most recently viewed products. */
 export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
   const navigation = useAppNavigation();
   const unavailable = useUnavailableProductImage();
-  const open = (product: Product) => {
+  const openProduct = (product: Product) => {
     const { name = '', onClickEvent, accessToken } = product;
     FAEventLogger.sendSearchEventLog(name, RECENTLY_VIEWED, onClickEvent && accessToken);
     navigation.singlePush('ProductDetail', { itemCode: getPDPCode(product), baseProductData: product });
   };
-  const shown = productList.slice(0, SHOWN);
+  const visibleProducts = productList.slice(0, MAX_PRODUCTS);
   return (
     <SearchCard
       title={I18n.t('search.recentlyViewed')}
@@ -47,9 +47,9 @@ export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.row, shown.length === SHOWN && styles.full]}
+        contentContainerStyle={[styles.row, visibleProducts.length === MAX_PRODUCTS && styles.full]}
       >
-        {shown.map((product) => {
+        {visibleProducts.map((product) => {
           const uri = goodCardSize(product.images?.[0]?.url);
           return (
             <Touchable
@@ -57,7 +57,7 @@ export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
               {...testID(TestIds.btnSearchComponentsBrowsedproductlistPressable1)}
               role="link"
               accessibilityLabel={getFullProductName(product)}
-              onPress={() => open(product)}
+              onPress={() => openProduct(product)}
             >
               <Image source={uri ? { uri } : unavailable} resizeMode="contain" style={styles.picture} />
             </Touchable>

@@ -7,14 +7,14 @@ import AppStore from '@/store/AppStore';
 import { TestIds } from '@/utils/testIds';
 import type { Search } from '../useSearch';
 
-const SHOWN = 5;
+const MAX_WORDS = 5;
 
 /** A random selection, so that all words are shown at some time. */
-const some = (words: readonly string[]) =>
+const pickWords = (words: readonly string[]) =>
   words
     .map((word) => ({ word, at: Math.random() }))
     .toSorted((a, b) => a.at - b.at)
-    .slice(0, SHOWN)
+    .slice(0, MAX_WORDS)
     .map(({ word }) => word);
 
 /** Suggested searches for this shopper, from the recommendation service. */
@@ -28,7 +28,7 @@ export function GuessYouWantedToSearch({ onPressKeywordItem }: { onPressKeywordI
     NexoClient.requestGuessYouWantedToSearch().then(
       (answer = {}) => {
         const { reference_keyword_en: en = [], reference_keyword_zh_hk: zt = [] } = answer;
-        setGuesses({ words: some(inLanguage({ en, zt })), recommendation_id: answer.recommendation_id ?? '' });
+        setGuesses({ words: pickWords(inLanguage({ en, zt })), recommendation_id: answer.recommendation_id ?? '' });
       },
       () => undefined,
     );
@@ -36,7 +36,7 @@ export function GuessYouWantedToSearch({ onPressKeywordItem }: { onPressKeywordI
   if (words.length === 0) return null;
 
   const search = (word: string) => {
-    const records = words.map((one) => ({ original: one, display: one }));
+    const records = words.map((text) => ({ original: text, display: text }));
     NexoClient.postNexoKeywordImpression(records, recommendation_id);
     NexoClient.postNexoKeywordClick({ original: word, display: word }, { recommendation_id });
     onPressKeywordItem?.(word);

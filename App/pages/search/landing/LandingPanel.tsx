@@ -32,7 +32,7 @@ import { ScanTooltip } from './ScanTooltip';
 import { useFavouriteBrands } from './useFavouriteBrands';
 import type { useScanTooltip } from './useScanTooltip';
 
-const MOST_HOT = 10;
+const MAX_HOT_WORDS = 10;
 
 function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourites) {
   const navigation = useAppNavigation();
@@ -81,24 +81,24 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
   const searchHistory = useSelector((state: RootState) => state.search.searchHistory);
   const topTen = useSelector((state: RootState) => state.search.topTenKeywords);
   const hotKeywords = useSelector((state: RootState) => state.search.hotKeywords);
-  const { products: viewed = [] } = useRecentlyViewed('SEARCH') ?? {};
+  const { products: viewedProducts = [] } = useRecentlyViewed('SEARCH') ?? {};
   const favourites = useFavouriteBrands();
 
-  const searchFor = (word: string, source: string, more?: SearchOptions) => {
+  const searchFor = (word: string, source: string, options?: SearchOptions) => {
     const { hotKeywordComponents } = AppStore.getState().search;
     FAEventLogger.sendSearchEventLog(word, source, FAEventLogger.isVantroKeyword(hotKeywordComponents, word));
-    search(word, more);
+    search(word, options);
   };
   const searchOffered = (word: string, offered: readonly (string | undefined)[], source: string) => {
     const { recommendation_id } = favourites?.nexoReferrerData ?? {};
-    const records = offered.flatMap((one) => (one ? { original: one, display: one } : []));
+    const records = offered.flatMap((text) => (text ? { original: text, display: text } : []));
     NexoClient.postNexoKeywordImpression(records, recommendation_id);
     NexoClient.postNexoKeywordClick({ original: word, display: word }, { recommendation_id });
     searchFor(word, source);
   };
 
   // Positions that the shop has left empty are not filled with later keywords.
-  const hot = hotKeywords.slice(0, MOST_HOT).flatMap((word) => word || []);
+  const hotWords = hotKeywords.slice(0, MAX_HOT_WORDS).flatMap((word) => word || []);
   return (
     <>
       {tooltip.isOpen && <ScanTooltip onDismiss={tooltip.dismiss} />}
@@ -128,9 +128,9 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
           />
         </SearchCard>
       )}
-      {viewed.length > 0 && (
+      {viewedProducts.length > 0 && (
         <BrowsedProductList
-          productList={viewed}
+          productList={viewedProducts}
           viewAllBtnOnPress={() => navigation.singlePush('RecentlyViewed', {})}
         />
       )}
@@ -148,10 +148,10 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
           }
         />
       )}
-      {hot.length > 0 && (
+      {hotWords.length > 0 && (
         <SearchCard {...testID(TestIds.viewHotKeyword)} title={I18n.t('search.suggestedSearch')}>
           <KeywordTags
-            words={hot}
+            words={hotWords}
             tagID={TestIds.btnSearchTag}
             textID={TestIds.txtHotKeyword}
             onPress={(word) => searchOffered(word, hotKeywords, SUGGESTED_KEYWORDS)}

@@ -48,19 +48,19 @@ export function PopularSearches({ keywords, onPress }: Props) {
       aside={<Text style={textStyles.caption}>{period}</Text>}
     >
       <View style={styles.chart}>
-        {keywords.map(({ modifykeyword = '', rank, trend = '' }, at) => (
+        {keywords.map(({ modifykeyword = '', rank, trend = '' }, index) => (
           <Touchable
-            key={`${at}-${modifykeyword}`}
+            key={`${index}-${modifykeyword}`}
             {...testID(TestIds.searchButtonTopTenKeyword)}
             drawn={36}
             onPress={() => onPress(modifykeyword)}
             style={styles.row}
           >
-            <Rank at={at} rank={rank} />
+            <Rank at={index} rank={rank} />
             <Text
               {...testID(TestIds.searchTextModifyKeyword)}
               numberOfLines={1}
-              style={[at < crowns.length ? textStyles.label : textStyles.body, styles.word]}
+              style={[index < crowns.length ? textStyles.label : textStyles.body, styles.word]}
             >
               {modifykeyword}
             </Text>

@@ -10,7 +10,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 /** Points out that shoppers can search by scanning a receipt. */
 export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
-  const scan = useReceiptScan();
+  const receiptScan = useReceiptScan();
   return (
     <View style={styles.box}>
       <ScannedReceipt width={56} />
@@ -26,7 +26,7 @@ export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
           <Touchable
             {...testID(TestIds.btnSearchIndexTouchableOpacity1)}
             drawn={HEIGHT}
-            onPress={() => void scan()}
+            onPress={() => void receiptScan()}
             style={styles.button}
           >
             <Text style={styles.label}>{I18n.t('scan.newFeatureBtnMsg')}</Text>

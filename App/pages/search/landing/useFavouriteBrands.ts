@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import AppStore from '@/store/AppStore';
 import { type Favourites, loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
 
-async function load(): Promise<Favourites | undefined> {
+async function loadBrands(): Promise<Favourites | undefined> {
   const { buConfig, isLogin } = AppStore.getState().base;
   if (buConfig?.NEXO?.SEARCH_FAVOURITE_CATEGORY_ENABLE === false) return undefined;
   const favourites = await loadFavouriteBrands();
@@ -16,7 +16,7 @@ async function load(): Promise<Favourites | undefined> {
 export function useFavouriteBrands() {
   const [favourites, setFavourites] = useState<Favourites>();
   useEffect(() => {
-    load().then(setFavourites, () => undefined);
+    loadBrands().then(setFavourites, () => undefined);
   }, []);
   return favourites;
 }

@@ -19,7 +19,7 @@ const Line = () => <View style={styles.line} />;
 /** The categories of the results, shown on top of the products. */
 export function CategoryModal({ data, hide, onPress }: Props) {
   useCloseOnBack(hide);
-  const draw = ({ item }: ListRenderItemInfo<FacetValue>) => {
+  const renderCategory = ({ item }: ListRenderItemInfo<FacetValue>) => {
     const { code, name, count, selected = false } = item;
     const isHeader = code === HEADER;
     return (
@@ -43,7 +43,7 @@ export function CategoryModal({ data, hide, onPress }: Props) {
       <FlatList
         data={[{ code: HEADER, name: I18n.t('search.category') }, ...data]}
         keyExtractor={({ code }, index) => code ?? `${index}`}
-        renderItem={draw}
+        renderItem={renderCategory}
         ItemSeparatorComponent={Line}
         style={styles.list}
       />

@@ -13,7 +13,7 @@ export function EditSearchButton({ words }: { words: string }) {
   const navigation = useAppNavigation();
   const tellWords = useUpdateSearchField();
   const { keyword, search, ...params } = useSearchParams();
-  const edit = (next: string) => {
+  const editSearch = (next: string) => {
     const edited = { words: next, isEdited: true };
     if (tellWords(edited)) navigation.goBack();
     else navigation.replace('Search', { ...params, ...edited });
@@ -24,14 +24,14 @@ export function EditSearchButton({ words }: { words: string }) {
         {...testID(TestIds.btnSearchWords)}
         accessibilityLabel={`${I18n.t('accessibility_search_field')}: ${words}`}
         drawn={36}
-        onPress={() => edit(words)}
+        onPress={() => editSearch(words)}
         style={styles.words}
       >
         <Text numberOfLines={1} style={textStyles.bodyLarge}>
           {words}
         </Text>
       </Touchable>
-      <ClearIcon value={words} clearText={() => edit('')} />
+      <ClearIcon value={words} clearText={() => editSearch('')} />
     </SearchBar>
   );
 }

@@ -38,8 +38,8 @@ export function NothingFound(props: Props) {
   const tooltip = useScanTooltip();
   const [products, setProducts] = useState<readonly Product[]>();
   useEffect(() => {
-    const show = ({ products: offered }: { products?: readonly Product[] }) => setProducts(offered);
-    AppStore.dispatch(SearchActions.getProductRecommendation({}, show));
+    const showProducts = ({ products: offered }: { products?: readonly Product[] }) => setProducts(offered);
+    AppStore.dispatch(SearchActions.getProductRecommendation({}, showProducts));
   }, []);
   return (
     <GoodsList

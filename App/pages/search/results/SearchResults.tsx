@@ -45,7 +45,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const categories = response?.facets?.find((facet) => facet === categoryFacet)?.values ?? [];
   const chosen = categories.flatMap(({ selected, name: category }) => (selected && category) || []).join(', ');
 
-  const header = () => (
+  const renderHeader = () => (
     <>
       {response?.isNotExactMatchResult && <SpellCheck words={words} response={response} search={search} />}
       {categories.length > 0 && (
@@ -64,7 +64,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     </>
   );
   const skeleton = <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
-  const body = () => {
+  const renderBody = () => {
     if (results.hasFailed)
       return (
         <Notice
@@ -92,7 +92,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         originalKeyword={wanted.insteadOf}
         alternativeKeyword={wanted.insteadOf && words}
         itemListData={itemListData}
-        ListHeaderComponent={header}
+        ListHeaderComponent={renderHeader}
         ListEmptyComponent={
           results.products ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : skeleton
         }
@@ -108,7 +108,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
           <EditSearchButton words={words} />
           <View style={styles.fill}>
             <CoverableLayer isCovered={hasCategories} style={styles.fill}>
-              {body()}
+              {renderBody()}
             </CoverableLayer>
             {hasCategories && (
               <CoverableLayer takesFocus style={styles.over}>

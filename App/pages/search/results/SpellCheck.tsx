@@ -22,11 +22,11 @@ export function SpellCheck({ words, response, search }: Props) {
   const terms = suggestions.length > 0 ? suggestions : spellCheckList;
   const isFirst = FeatureFlags.enableSearchSpeckCheckingFirst();
   const isCorrected = spellCheckList.length > 0;
-  const others = terms.slice(1, 4).map((term) => ({ term, more: {} as SearchOptions }));
+  const otherTerms = terms.slice(1, 4).map((term) => ({ term, more: {} as SearchOptions }));
   if (isFirst && isCorrected && terms.length === 1 && freeTextSearch)
-    others.push({ term: freeTextSearch, more: { keepsSpelling: true } });
+    otherTerms.push({ term: freeTextSearch, more: { keepsSpelling: true } });
   const label =
-    isFirst && isCorrected && others.length > 0
+    isFirst && isCorrected && otherTerms.length > 0
       ? [I18n.t('search.spellingCheckText1'), I18n.t('search.spellingCheckText2')].join(' ')
       : I18n.t('search.spellCheckResultsLabel');
   return (
@@ -42,9 +42,9 @@ export function SpellCheck({ words, response, search }: Props) {
           <HyperText text={label} hyperTextItems={[{ replaceWith: '{R1}', text: quoted(terms[0] ?? '') }]} />
         </Text>
       )}
-      {others.length > 0 && (
+      {otherTerms.length > 0 && (
         <View style={styles.tags}>
-          {others.map(({ term, more }) => (
+          {otherTerms.map(({ term, more }) => (
             <Touchable
               key={term}
               {...testID(TestIds.searchButtonSpellChecklistTag)}

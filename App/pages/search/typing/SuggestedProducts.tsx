@@ -16,16 +16,16 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode, getProductBrandName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 
-const list = () => FAEventLogger.getGeneralItemListData('search');
+const getListData = () => FAEventLogger.getGeneralItemListData('search');
 
 function Tile({ product, index }: { product: Product; index: number }) {
   const unavailable = useUnavailableProductImage();
   const { name = '', contentSizeUnit, images, onClickEvent, accessToken } = product;
   const uri = goodCardSize(images?.[0]?.url);
-  const open = () => {
-    productEvents().didSelectProducts(product, list(), { index });
+  const openProduct = () => {
+    productEvents().didSelectProducts(product, getListData(), { index });
     FAEventLogger.sendSearchEventLog(name, SUGGESTED_PRODUCT, onClickEvent && accessToken);
-    const generalItemListDataForSearch = { ...list() };
+    const generalItemListDataForSearch = { ...getListData() };
     handleModuleLink({ params: { contentType: 'PDP', value: getPDPCode(product), generalItemListDataForSearch } });
   };
   return (
@@ -33,7 +33,7 @@ function Tile({ product, index }: { product: Product; index: number }) {
       {...testID(TestIds.searchTextSearchingForProducts)}
       role="link"
       accessibilityLabel={getFullProductName(product)}
-      onPress={open}
+      onPress={openProduct}
       style={styles.tile}
     >
       <Image source={uri ? { uri } : unavailable} resizeMode="contain" style={styles.picture} />
@@ -53,7 +53,7 @@ function Tile({ product, index }: { product: Product; index: number }) {
 /** Products that the shopper may be looking for. */
 export function SuggestedProducts({ products }: { products: readonly Product[] }) {
   useEffect(() => {
-    const { item_list_id, item_list_name } = list();
+    const { item_list_id, item_list_name } = getListData();
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
   }, [products]);
   return (

@@ -26,7 +26,7 @@ const termIDs = {
   markID: TestIds.searchTextAutoSuggestKeywordsHighlightText,
 };
 
-const report = (words: string, source: string) => {
+const reportSearch = (words: string, source: string) => {
   const { hotKeywordComponents } = AppStore.getState().search;
   FAEventLogger.sendSearchEventLog(words, source, FAEventLogger.isVantroKeyword(hotKeywordComponents, words));
 };
@@ -43,7 +43,7 @@ function Places({ typed, places, search }: { typed: string; places: readonly Fac
           typed={typed}
           place={place}
           onPress={() => {
-            report(typed, SUGGESTED_CATEGORY);
+            reportSearch(typed, SUGGESTED_CATEGORY);
             search(typed, { query: place.query?.query?.value, chosen: place.name });
           }}
         />
@@ -56,7 +56,7 @@ function Places({ typed, places, search }: { typed: string; places: readonly Fac
 export const SuggestionPanel = memo(({ suggestions, brands, search }: Props) => {
   const { typed, terms, hashtag, categories, stores, products } = suggestions;
   const searchTerm = (term: string) => {
-    report(term, SUGGESTED_KEYWORDS);
+    reportSearch(term, SUGGESTED_KEYWORDS);
     search(term);
   };
   return (

@@ -26,7 +26,7 @@ type Item = NonNullable<Association['itemLists']>[number];
 function ItemCard({ words, item }: { words: string; item: Item }) {
   const navigation = useAppNavigation();
   const { itemCode, name, brandName, url } = item;
-  const open = () => {
+  const openProduct = () => {
     const itemListData = FAEventLogger.getGeneralItemListData('searchResultPage', { searchTerm: words });
     if (itemCode) navigation.singlePush('ProductDetail', { itemCode, itemListData });
   };
@@ -35,7 +35,7 @@ function ItemCard({ words, item }: { words: string; item: Item }) {
       {...testID(TestIds.searchTextSearchByCategoryItemName)}
       role="link"
       accessibilityLabel={[brandName, name].join(' ').trim()}
-      onPress={open}
+      onPress={openProduct}
       style={styles.item}
     >
       <ProductImage uri={goodCardSize(pathInLanguage(url))} style={styles.picture} />
@@ -84,7 +84,7 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
  */
 export function TopResultsPanel({ words, search }: Props) {
   const association = useDeferredValue(useSelector((state: RootState) => state.search.associationInfo));
-  const found = useDeferredValue(useSelector((state: RootState) => state.search.associatedKeywords));
+  const keywords = useDeferredValue(useSelector((state: RootState) => state.search.associatedKeywords));
   return (
     <>
       <Touchable {...testID(TestIds.btnSearchIndexTouchableOpacity4)} onPress={() => search(words)} style={styles.all}>
@@ -92,7 +92,7 @@ export function TopResultsPanel({ words, search }: Props) {
           {I18n.t('search.seeAll', { n: words.trim() })}
         </Text>
       </Touchable>
-      {isPrefixEitherWay(words, found) && <Found words={found} association={association} search={search} />}
+      {isPrefixEitherWay(words, keywords) && <Found words={keywords} association={association} search={search} />}
     </>
   );
 }

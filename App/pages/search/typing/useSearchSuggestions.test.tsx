@@ -24,21 +24,21 @@ it('shows suggestions for the last typed words, and keeps them until there are n
     </Provider>,
   );
   const typed = () => now?.suggestions?.typed;
-  const asked = () => shop.requests.filter(({ url }) => url.includes('/autocomplete/')).length;
+  const requestCount = () => shop.requests.filter(({ url }) => url.includes('/autocomplete/')).length;
 
   shop.failure = 'delay=300&path=/autocomplete&times=1';
   type('m');
   type('milk');
-  await waitFor(() => expect(asked()).toBe(1));
+  await waitFor(() => expect(requestCount()).toBe(1));
   type('tea');
   await waitFor(() => expect(typed()).toBe('tea'));
   await waitFor(() => expect(now?.brands.length).toBeGreaterThan(0));
   await act(() => shop.rest());
-  expect([typed(), asked()]).toEqual(['tea', 2]);
+  expect([typed(), requestCount()]).toEqual(['tea', 2]);
 
   shop.failure = 'status=500';
   type('tea b');
-  await waitFor(() => expect(asked()).toBe(3));
+  await waitFor(() => expect(requestCount()).toBe(3));
   expect(typed()).toBe('tea');
   expect(store.getState().search.keywords).toBe('tea b');
 

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 
 /** Debounce (ms) for typing, to save a request per letter. */
-const PAUSE = 60;
+const TYPING_DELAY = 60;
 
 /** The shop's suggestions while the shopper types. Each answer is kept until the next one arrives. */
 export function useSearchSuggestions(words: string, storeCode?: string) {
@@ -16,14 +16,14 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
   const isFocused = useIsFocused();
   const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
   const [suggestions, setSuggestions] = useState<SearchSuggestions>();
-  const [known, setKnown] = useState<readonly BrandRecord[]>([]);
+  const [knownBrands, setKnownBrands] = useState<readonly BrandRecord[]>([]);
   useEffect(() => {
     if (!typed || !isFocused || isOffline) return undefined;
     let isWanted = true;
     const findBrands = (brandCodes: readonly string[]) => {
       if (brandCodes.length === 0) return;
-      const onSuccess = (found: readonly BrandRecord[]) => isWanted && setKnown(found);
-      const onFailure = () => isWanted && setKnown([]);
+      const onSuccess = (found: readonly BrandRecord[]) => isWanted && setKnownBrands(found);
+      const onFailure = () => isWanted && setKnownBrands([]);
       const payload = { brandCodes: brandCodes.join(',') };
       AppStore.dispatch(SearchActions.getBrandsFromSolr({ payload, onSuccess, onFailure }));
     };
@@ -39,7 +39,7 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
           findBrands(next.brandCodes);
         }),
       );
-    }, PAUSE);
+    }, TYPING_DELAY);
     return () => {
       isWanted = false;
       clearTimeout(timer);
@@ -47,8 +47,8 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
   }, [typed, isFocused, isOffline, storeCode]);
   // In the shop's order, and without the brands of earlier suggestions.
   const brands = useMemo(() => {
-    const inOrder = suggestions?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];
+    const inOrder = suggestions?.brandCodes.map((code) => knownBrands.find((brand) => brand.code === code)) ?? [];
     return inOrder.filter((brand) => brand !== undefined);
-  }, [suggestions, known]);
+  }, [suggestions, knownBrands]);
   return { suggestions, brands };
 }

@@ -26,32 +26,37 @@ function reportToRecommendations({ request, context }: Added, count: number) {
   const code = product?.code;
   if (!code) return;
   const referrer = context.nexoReferrerData ?? request.nexoReferrerData;
-  const report = (recommendation_id = '') =>
+  const reportAdd = (recommendation_id = '') =>
     NexoClient.postNexoAddToBasket(
       { ...product, count, CMS: { componentId, componentType: componentId } },
       { positionIndex: itemIndex, ...itemListData, ...nexoClickSearchResultDetail, count },
       { ...referrer, product_code: code, recommendation_id },
     );
-  if (referrer?.recommendation_id) return report(referrer.recommendation_id);
+  if (referrer?.recommendation_id) return reportAdd(referrer.recommendation_id);
   const { buConfig } = AppStore.getState().base;
   inBackground(async () => {
     const similar = await ProductApi.getLevelThreeProductRecommendation({ itemCode: code, param: { buConfig } });
-    report(similar?.recommends?.length ? similar.recommendation_id : undefined);
+    reportAdd(similar?.recommends?.length ? similar.recommendation_id : undefined);
   });
 }
 
 /**
- * Reports to analytics that items were added to the cart, or removed from it if `pieces` is negative. `found` is the
- * product as returned with a new line, `before` the line before the change.
+ * Reports to analytics that items were added to the cart, or removed from it if `changedQuantity` is negative.
+ * `foundProduct` is the product as returned with a new line, `previousLine` the line before the change.
  */
-export function reportQuantityChange(added: Added, pieces: number, found?: Product, before?: CartEntry) {
+export function reportQuantityChange(
+  added: Added,
+  changedQuantity: number,
+  foundProduct?: Product,
+  previousLine?: CartEntry,
+) {
   const { request, context } = added;
   const data = context.data ?? request.data;
-  const product = found ? { ...data, ...found } : data;
+  const product = foundProduct ? { ...data, ...foundProduct } : data;
   const price = (product?.zuduMarkDownPrice ?? product?.zuduPrice)?.value ?? 0;
-  const quantity = Math.abs(pieces);
+  const quantity = Math.abs(changedQuantity);
   const line = { quantity, ...(isExpress() && { delivery_method: 'home_express' }) };
-  if (pieces > 0) {
+  if (changedQuantity > 0) {
     FacebookAppEvents.logEvent(AppEventsConstants.EVENT_NAME_ADDED_TO_CART, {
       valueInSum: request.facebookEventPrice ?? price,
       content: { id: request.itemCode, quantity },
@@ -63,6 +68,13 @@ export function reportQuantityChange(added: Added, pieces: number, found?: Produ
   const { itemIndex = context.itemIndex, eventParams } = request;
   const list = context.itemListData ?? eventParams;
   if (product)
-    productEvents().didRemoveProductFromCart(product, itemIndex, quantity, price * quantity, before?.quantity, list);
+    productEvents().didRemoveProductFromCart(
+      product,
+      itemIndex,
+      quantity,
+      price * quantity,
+      previousLine?.quantity,
+      list,
+    );
   UxcamEvents.removeFromCartEvent(product, line, request.uxcamEventLabel);
 }

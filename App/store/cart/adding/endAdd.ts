@@ -23,14 +23,14 @@ export const refuseAdd = ({ request, replaced }: PendingAdd, quantity: number) =
   callAll(() => request.onFailure?.(quantity), request.onFinish);
   if (replaced) refuseAdd(replaced, quantity);
 };
-const fail = ({ request, replaced }: PendingAdd) => {
+const failAdd = ({ request, replaced }: PendingAdd) => {
   callAll(request.addToCartFailure, request.onFinish);
-  if (replaced) fail(replaced);
+  if (replaced) failAdd(replaced);
 };
 /** Finishes adds that failed together, with a single message to the shopper. */
 export function failAdds(adds: readonly PendingAdd[], failure: AddResult) {
   showFailedAddsToast(failure);
-  for (const add of adds) fail(add);
+  for (const add of adds) failAdd(add);
 }
 
 function outcomeOf({ comeFrom }: AddToCartParams, answer: AddResult): 'added' | 'failed' | Refusal {
@@ -64,9 +64,10 @@ export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true,
   }
 
   const isAdded = outcome === 'added';
-  const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
+  const addedQuantity = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
   // Donations are not reported as added to the cart.
-  if (pieces && !request.donationQty) reportQuantityChange(add, pieces, isNew ? entry?.product : undefined, line);
+  if (addedQuantity && !request.donationQty)
+    reportQuantityChange(add, addedQuantity, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);
     showAddBatchProductStatusErrorToast(outcome);
@@ -74,10 +75,10 @@ export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true,
     refuseAdd(add, entry?.purchasedQuantity ?? quantity);
     confirm?.();
   } else {
-    const follow = request.isAdditionalCart ? undefined : context.addToCartSuccess;
+    const onSuccess = request.isAdditionalCart ? undefined : context.addToCartSuccess;
     callAll(
-      () => request.addToCartSuccess?.({ response: answer, added: pieces }),
-      () => follow?.({ response: answer }),
+      () => request.addToCartSuccess?.({ response: answer, added: addedQuantity }),
+      () => onSuccess?.({ response: answer }),
       request.onFinish,
     );
     if (replaced) refuseAdd(replaced, quantity);

@@ -47,19 +47,19 @@ export const findCartLine = ({ code }: QueuedAdd, entries: readonly CartEntry[])
 export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
   const { code, base, isExtra, isBlind, request } = add;
   const line = findCartLine(add, lines);
-  const held = line?.quantity ?? 0;
+  const heldQuantity = line?.quantity ?? 0;
   // Items that the shopper has not seen yet may come from an add whose answer was lost.
-  const isLate = isExtra && !isBlind && held > base && takeUnansweredAdd(code);
+  const isLate = isExtra && !isBlind && heldQuantity > base && takeUnansweredAdd(code);
   // Free items that the shopper has not seen yet are part of the line, but not of the wanted quantity.
   const free = add.total && !base ? (line?.autoAddedQuantity ?? 0) : 0;
-  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + add.total - base) : add.total + free;
-  if (total === held) return undefined;
+  const total = isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free;
+  if (total === heldQuantity) return undefined;
   const product = { code };
   // The shop counts items added through a redemption separately.
-  const isOffered = Boolean(line) && isRedemption(request) && total > held;
-  if (!line || isExtra || isOffered || (isBlind && total > held)) {
+  const isOffered = Boolean(line) && isRedemption(request) && total > heldQuantity;
+  if (!line || isExtra || isOffered || (isBlind && total > heldQuantity)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
-    return { add, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
+    return { add, line, total, isNew: true, entry: { product, quantity: total - heldQuantity, comeFrom } };
   }
   // Donated items are included in the quantity that the shopper sees, and are removed last.
   const donationQuantity = Math.min(line.donationQuantity ?? 0, total);

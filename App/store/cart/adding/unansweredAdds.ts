@@ -7,18 +7,18 @@ import { toUserFacingError } from '../../outcomes';
 import type { CartKey } from '../selectors';
 
 /** Products whose last add got no answer. The server may still carry it out. */
-const unanswered = new Set<string>();
+const unansweredCodes = new Set<string>();
 
 /** Remembers adds that failed, unless the server itself has refused them. */
 export function trackUnansweredAdds(codes: readonly string[], failure: unknown) {
-  if (!isRefusal(toUserFacingError(failure))) for (const code of codes) unanswered.add(code);
+  if (!isRefusal(toUserFacingError(failure))) for (const code of codes) unansweredCodes.add(code);
 }
 
 /** Whether the last add of a product got no answer. True only once, because the caller then accounts for its items. */
-export const takeUnansweredAdd = (code: string) => unanswered.delete(code);
+export const takeUnansweredAdd = (code: string) => unansweredCodes.delete(code);
 
 /** For the next shopper, who must not be affected by lost adds. */
-export const forgetUnansweredAdds = () => unanswered.clear();
+export const forgetUnansweredAdds = () => unansweredCodes.clear();
 
 interface Added {
   code: string;
@@ -37,7 +37,7 @@ export const answerForProduct = <Answer extends CartModification>(code: string, 
  */
 export function* recoverLostAnswers(
   { user, id }: Required<CartKey>,
-  wanted: readonly Added[],
+  wantedAdds: readonly Added[],
   failure: unknown,
 ): SagaGenerator<readonly CartModification[] | undefined> {
   if (isRefusal(toUserFacingError(failure))) return undefined;
@@ -47,14 +47,14 @@ export function* recoverLostAnswers(
   } catch {
     return undefined;
   }
-  const answers = wanted.map(({ code, line, total }) => {
+  const results = wantedAdds.map(({ code, line, total }) => {
     const entry = checkAlreadyInCart({ entries }, code) ?? { product: { code } };
     const { quantity = 0 } = entry;
     const quantityAdded = quantity - (line?.quantity ?? 0);
     const statusCode = quantity === total ? 'success' : quantityAdded ? 'lowStock' : 'fail';
     return { entry, quantity, quantityAdded, statusCode };
   });
-  return answers.some(({ quantityAdded }) => quantityAdded) ? answers : undefined;
+  return results.some(({ quantityAdded }) => quantityAdded) ? results : undefined;
 }
 
 /** Removes the surplus if the server carried out a lost add late, on top of the add that replaced it. */
@@ -70,15 +70,15 @@ export function* removeDuplicatedAdds<Answer extends CartModification>(
   if (!doubtful.length) return answers;
   try {
     const cart = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
-    const surplus = doubtful.flatMap(({ code, total }) => {
+    const surplusLines = doubtful.flatMap(({ code, total }) => {
       // Free items that come with the product are part of its quantity.
       const { entryNumber, quantity = 0, autoAddedQuantity = 0 } = checkAlreadyInCart(cart, code) ?? {};
       const wanted = total + autoAddedQuantity;
       return quantity > wanted ? [{ entryNumber, product: { code }, quantity: wanted }] : [];
     });
-    if (surplus.length) yield* call(CartApi.updateBatchProduct, user, id, surplus);
+    if (surplusLines.length) yield* call(CartApi.updateBatchProduct, user, id, surplusLines);
     return answers.map((answer) => {
-      const corrected = surplus.find(({ product }) => product.code === answer.entry?.product?.code);
+      const corrected = surplusLines.find(({ product }) => product.code === answer.entry?.product?.code);
       return corrected ? { ...answer, quantity: corrected.quantity } : answer;
     });
   } catch {

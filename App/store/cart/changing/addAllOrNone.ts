@@ -26,20 +26,21 @@ export const haveAllArrived = (...compared: Parameters<typeof compareLines>) =>
   compareLines(...compared).every(({ missing }) => missing <= 0);
 
 /** Adds several products to the cart, all or none: if the set is incomplete, what was added is removed again. */
-export function* addAllOrNone({ user, id, lines }: CartWithLines, wanted: readonly OrderEntry[]) {
+export function* addAllOrNone({ user, id, lines }: CartWithLines, wantedEntries: readonly OrderEntry[]) {
   let failure: unknown = lineRefusalError('fail');
   try {
-    const { cartModifications = [] } = (yield* call(CartApi.addBatchProduct, user, id, wanted)).data;
-    if (wanted.every((one) => answerForProduct(codeOf(one), cartModifications)?.quantityAdded === one.quantity)) return;
+    const { cartModifications = [] } = (yield* call(CartApi.addBatchProduct, user, id, wantedEntries)).data;
+    if (wantedEntries.every((one) => answerForProduct(codeOf(one), cartModifications)?.quantityAdded === one.quantity))
+      return;
   } catch (error) {
     failure = error;
   }
   // The products may have been added even though the answer was lost.
   const { entries = [] } = (yield* getCart()) ?? {};
-  if (haveAllArrived(wanted, lines, entries)) return;
-  const surplus = compareLines(wanted, lines, entries)
+  if (haveAllArrived(wantedEntries, lines, entries)) return;
+  const surplusLines = compareLines(wantedEntries, lines, entries)
     .filter(({ missing, quantity }) => missing < quantity)
     .map(({ product, entryNumber, before }) => ({ product, entryNumber, quantity: before }));
-  if (surplus.length) yield* call(CartApi.updateBatchProduct, user, id, surplus);
+  if (surplusLines.length) yield* call(CartApi.updateBatchProduct, user, id, surplusLines);
   throw failure;
 }

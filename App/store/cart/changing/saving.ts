@@ -59,9 +59,9 @@ function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: reado
   NexoClient.postNexoRemoveFromBasket({ ...product, masterBrand: brandIn(data), count: -quantityAdded });
 }
 
-function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () => void) {
+function* sendEdits(cartAtTap: CartKey, edits: readonly QuantityEdit[], onLoad: () => void) {
   if (!edits.length) return onLoad();
-  const cart = yield* findCart(meant);
+  const cart = yield* findCart(cartAtTap);
   const { lines } = cart;
   const isGone = (edit: QuantityEdit) => !findEditedLine(lines, edit);
   const orderEntries = edits.flatMap((edit) => {
@@ -84,7 +84,7 @@ function* sendEdits(meant: CartKey, edits: readonly QuantityEdit[], onLoad: () =
   if (edits.some((edit) => isGone(edit) && !isRemoval(edit))) throw lineRefusalError('fail');
 }
 
-function tellFailure(error: ApiError) {
+function showFailure(error: ApiError) {
   const code = getHybrisErrorCode(error);
   const options = { duration: 2000, position: Toast.positions.BOTTOM };
   if (isLineRefusalCode(code)) return Toast.show(cartErrorText(code), options);
@@ -103,10 +103,10 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   const requests = edits.map(({ data }) => data);
   const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
   const quantities = requests.flatMap(({ editingQuantity }) => editingQuantity);
-  const leave = ifStillOnScreen(NavigationService.goBack);
+  const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
   if (isShow3DotLoading !== false) Loading.show(true, true);
   yield* put(CartActions.setUpdatingProduct(true));
-  const reload = () => {
+  const reloadLines = () => {
     const waiting = queue_batchRemove.filter((request) => !requests.includes(request));
     queue_batchRemove.splice(0, queue_batchRemove.length, ...waiting);
     return runWithCallbacks({}, reloadCart({ isShow3DotLoading: false }));
@@ -117,11 +117,11 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     const removed = queue_batchRemove.filter((request) => requests.includes(request));
     // The new cart has not arrived yet, and removed products must not reappear until then.
     yield* put(CartActions.setAnsweredEntries(lines && withoutRemoved(lines, removed)));
-    if (!['cart-list', 'edit'].includes(cameFrom)) leave();
-    return yield* reload();
+    if (!['cart-list', 'edit'].includes(cameFrom)) goBackIfHere();
+    return yield* reloadLines();
   } catch (error) {
-    tellFailure(toUserFacingError(error));
-    yield* reload();
+    showFailure(toUserFacingError(error));
+    yield* reloadLines();
     // Products that could not be removed must reappear: they are still in the cart and would be paid for.
     yield* put(CartActions.updateCurrentCartWithBatchRemove());
     throw error;
@@ -134,48 +134,48 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
 }
 
 /** Saves the edits, and notifies every caller of the result. */
-function* save(edits: readonly [Edit, ...Edit[]]) {
+function* saveEdits(edits: readonly [Edit, ...Edit[]]) {
   while (isRefreshing()) yield* delay(500);
   const requests = edits.map(({ data }) => data);
-  const outcomes = {
+  const callbacks = {
     onSuccess: (answer?: CartAnswer) => callForEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
     onFailure: (code: string) => callForEach(requests, ({ onFailure }) => onFailure?.(code)),
     onFinally: () => callForEach(requests, ({ onFinally }) => onFinally?.()),
   };
-  yield* runWithCallbacks(outcomes, sendAndReload(edits));
+  yield* runWithCallbacks(callbacks, sendAndReload(edits));
 }
 
 /** Shows the edited quantities on all steppers at once, before they are saved. */
-function* begin(data: CartEditRequest): SagaGenerator<Edit> {
+function* showEdits(data: CartEditRequest): SagaGenerator<Edit> {
   const cart = yield* select(currentCartKey);
-  const change = nextChangeNumber();
+  const changeNumber = nextChangeNumber();
   const quantities = data.editingQuantity.flatMap((edit) => {
     const { productCode, donationQty = 0 } = edit;
     return productCode ? [[productCode, (orderEntryOf(edit).quantity ?? 0) + donationQty] as const] : [];
   });
   yield* dropQueuedAdds(quantities.map(([code]) => code));
-  yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), change));
-  return { data, cart, change };
+  yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), changeNumber));
+  return { data, cart, change: changeNumber };
 }
 
 export function* saveCart({ data }: { data: CartEditRequest }) {
-  const edit = yield* begin(data);
-  yield* queueCartChange(() => save([edit]));
+  const edit = yield* showEdits(data);
+  yield* queueCartChange(() => saveEdits([edit]));
 }
 
-let removals: readonly Edit[] = [];
+let pendingRemovals: readonly Edit[] = [];
 
 /** Hides the lines at once. When its turn comes, a single request removes all lines that were hidden by then. */
 export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuccess?: () => void }) {
-  const removal = yield* begin(data);
-  removals = [...removals, removal];
+  const pendingEdit = yield* showEdits(data);
+  pendingRemovals = [...pendingRemovals, pendingEdit];
   queue_batchRemove.push(data);
   yield* put(CartActions.updateCurrentCartWithBatchRemove());
   onSuccess?.();
   yield* queueCartChange(function* () {
-    const [first, ...others] = removals.filter(({ cart }) => isSameCart(cart, removal.cart));
-    removals = removals.filter(({ cart }) => !isSameCart(cart, removal.cart));
-    if (first) yield* save([first, ...others]);
+    const [first, ...others] = pendingRemovals.filter(({ cart }) => isSameCart(cart, pendingEdit.cart));
+    pendingRemovals = pendingRemovals.filter(({ cart }) => !isSameCart(cart, pendingEdit.cart));
+    if (first) yield* saveEdits([first, ...others]);
   });
 }
 

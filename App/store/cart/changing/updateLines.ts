@@ -22,11 +22,11 @@ export function* updateLines(
   orderEntries: readonly OrderEntry[],
 ): SagaGenerator<readonly CartModification[]> {
   const { user, id, lines } = cart;
-  let answers: readonly CartModification[] = [];
+  let modifications: readonly CartModification[] = [];
   const update = async () => {
     const { cartModifications } = await CartApi.batchUpdate(user, id, { orderEntries });
     if (!cartModifications) throw { message: '' } satisfies ApiError;
-    answers = cartModifications;
+    modifications = cartModifications;
   };
   yield* sendCartChange(cart, update, ({ entries = [] }) =>
     orderEntries.every((wanted) => {
@@ -35,13 +35,13 @@ export function* updateLines(
       return now ? hasWantedQuantity(now, wanted) : !wanted.quantity;
     }),
   );
-  return answers;
+  return modifications;
 }
 
 const piecesIn = (lines: readonly CartEntry[]) => lines.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
 
 /** The last add of several products that got no answer. The server may have carried it out, or may still do so. */
-let unanswered: { what: string; cart: CartWithLines; changes: number; time: number } | undefined;
+let unansweredRequest: { addKey: string; cart: CartWithLines; changes: number; time: number } | undefined;
 /**
  * How long (ms) a repeated add is assumed to be a new try after the failure. Later, items in the cart are more likely to
  * come from another phone of the member, or the shopper wants the same products twice.
@@ -56,23 +56,24 @@ export type HasArrived = (before: readonly CartEntry[], now: readonly CartEntry[
  * cart meanwhile, nothing is added: it would buy everything twice.
  */
 export function* addTogether(
-  what: string,
+  addKey: string,
   cart: CartWithLines,
   hasArrived: HasArrived,
   add: () => SagaGenerator<unknown>,
 ): SagaGenerator<void> {
-  const last = unanswered;
-  unanswered = undefined;
+  const lastRequest = unansweredRequest;
+  unansweredRequest = undefined;
   const isRepeated =
-    last?.what === what &&
-    isSameCart(last.cart, cart) &&
-    last.changes === cartChanges.ended &&
-    Date.now() - last.time < RETRY_TIME;
-  if (isRepeated && hasArrived(last.cart.lines, cart.lines)) return;
+    lastRequest?.addKey === addKey &&
+    isSameCart(lastRequest.cart, cart) &&
+    lastRequest.changes === cartChanges.ended &&
+    Date.now() - lastRequest.time < RETRY_TIME;
+  if (isRepeated && hasArrived(lastRequest.cart.lines, cart.lines)) return;
   try {
     yield* add();
   } catch (error) {
-    if (!isRefusal(toUserFacingError(error))) unanswered = { what, cart, changes: cartChanges.ended, time: Date.now() };
+    if (!isRefusal(toUserFacingError(error)))
+      unansweredRequest = { addKey, cart, changes: cartChanges.ended, time: Date.now() };
     throw error;
   }
 }
@@ -81,9 +82,9 @@ export function* addTogether(
  * Adds products that only the server knows, such as a shared list. If the answer is lost, the number of items in the
  * cart tells whether it worked: a retry would buy everything twice.
  */
-export function addServerDefinedProducts(what: string, cart: CartWithLines, add: () => Promise<unknown>) {
+export function addServerDefinedProducts(addKey: string, cart: CartWithLines, add: () => Promise<unknown>) {
   const hasArrived: HasArrived = (before, now) => piecesIn(now) > piecesIn(before);
-  return addTogether(what, cart, hasArrived, () =>
+  return addTogether(addKey, cart, hasArrived, () =>
     sendCartChange(cart, add, ({ entries = [] }) => hasArrived(cart.lines, entries)),
   );
 }

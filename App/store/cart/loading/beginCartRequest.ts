@@ -22,7 +22,7 @@ export function currentShopperAndCart() {
   return { user: userId(state), cart: idOf(state.cart.currentCart), departures };
 }
 
-let asked = 0;
+let lastRequest = 0;
 interface Shown {
   cart?: string;
   request: number;
@@ -34,32 +34,32 @@ interface Shown {
   /** The cart was changed after the request. */
   isOutdated: boolean;
 }
-let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false, isOutdated: false };
+let shownCart: Shown = { request: 0, changes: 0, time: 0, isWhole: false, isOutdated: false };
 
 /**
  * Call when sending a request for a cart. The returned function makes the answer the current cart, and returns whether
- * it did: not if the shopper has switched to another cart or account since `before`, if a newer answer is shown, or if
- * the cart has been changed since the request. `isWhole` means that the answer has everything that the cart page shows.
+ * it did: not if the shopper has since switched to another cart or account, if a newer answer is shown, or if the cart
+ * has been changed since the request. `isWhole` means that the answer has everything that the cart page shows.
  */
-export function beginCartRequest(before = currentShopperAndCart(), isWhole = false) {
-  const request = ++asked;
-  const changes = cartChanges.ended;
+export function beginCartRequest(shopperAndCart = currentShopperAndCart(), isWhole = false) {
+  const request = ++lastRequest;
+  const endedBefore = cartChanges.ended;
   const time = Date.now();
   return (answer: CartWsDTO, isInit?: boolean) => {
     const now = currentShopperAndCart();
     const cart = idOf(answer);
-    const hasTurned =
-      now.user !== before.user ||
-      now.departures !== before.departures ||
-      (now.cart !== before.cart && now.cart !== cart);
-    if (!cart || hasTurned || (shown.cart === cart && request < shown.request)) return false;
-    const isOutdated = changes < cartChanges.ended;
+    const hasSwitched =
+      now.user !== shopperAndCart.user ||
+      now.departures !== shopperAndCart.departures ||
+      (now.cart !== shopperAndCart.cart && now.cart !== cart);
+    if (!cart || hasSwitched || (shownCart.cart === cart && request < shownCart.request)) return false;
+    const isOutdated = endedBefore < cartChanges.ended;
     // Outdated lines are better than none.
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
       // Pending taps were meant for the previous cart, so they are sent first.
       if (now.cart !== cart) flushPendingTaps();
-      shown = { cart, request, changes, time, isWhole, isOutdated };
+      shownCart = { cart, request, changes: endedBefore, time, isWhole, isOutdated };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
       rememberPlace(answer);
       rememberShop(answer);
@@ -73,23 +73,23 @@ export function beginCartRequest(before = currentShopperAndCart(), isWhole = fal
 /** Whether the cart in the store includes every change that this app has made. */
 export function isCartUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
-  return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
+  return Boolean(answeredEntries) && shownCart.cart === idOf(currentCart) && shownCart.changes === cartChanges.ended;
 }
 
 /** Whether the cart in the store was requested after this many changes had ended. */
-export const includesChanges = (count: number) => shown.changes >= count;
+export const includesChanges = (count: number) => shownCart.changes >= count;
 
 /** Whether the cart's lines were already outdated when they arrived, and no newer ones have followed yet. */
-export const hasOutdatedLines = () => shown.isOutdated;
+export const hasOutdatedLines = () => shownCart.isOutdated;
 
 /** How long (ms) we assume that no other phone of the member has changed the cart. */
 const TRUSTED = 5000;
 /** Whether the cart's line numbers are reliable enough for a change. A wrong one would change another product. */
-export const isCartFresh = () => isCartUpToDate() && Math.abs(Date.now() - shown.time) < TRUSTED;
+export const isCartFresh = () => isCartUpToDate() && Math.abs(Date.now() - shownCart.time) < TRUSTED;
 
 /** Whether the cart page can show the cart's totals without loading it again. */
 export function hasCurrentTotals() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   // The totals still include lines with a pending removal.
-  return shown.isWhole && isCartUpToDate() && areSameLines(currentCart.entries, answeredEntries);
+  return shownCart.isWhole && isCartUpToDate() && areSameLines(currentCart.entries, answeredEntries);
 }

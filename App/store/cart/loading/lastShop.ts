@@ -3,18 +3,18 @@ import { reloadProofStorage } from '@/platform/reload';
 import type { CartUsage, CartWsDTO } from '@/services/cart/records';
 import { isExpressMode } from '@/utils/cart/modes';
 
-const KEY = 'shop';
+const SHOP_KEY = 'shop';
 const EXPRESS = 'EXPRESS';
 
 let isKnown = false;
 /** Call with each cart that becomes the current one. */
 export function rememberShop(cart: CartWsDTO) {
   isKnown = true;
-  reloadProofStorage.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
+  reloadProofStorage.keep(SHOP_KEY, isExpressMode(cart) ? EXPRESS : '');
 }
 
 /** Whether the page that was reloaded belonged to the express shop. */
-export const wasInExpressShop = () => reloadProofStorage.recall(KEY) === EXPRESS;
+export const wasInExpressShop = () => reloadProofStorage.recall(SHOP_KEY) === EXPRESS;
 
 /** Whether the focused page is that of the usual tabs, which never belong to the express shop. */
 export const areStandardTabsFocused = () =>

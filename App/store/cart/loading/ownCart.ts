@@ -31,16 +31,16 @@ interface Found {
 
 export function* loadGuestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Found> {
   const state = yield* select((all: RootState) => all);
-  const known = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
-  const guid = known || (yield* call(readGuestCartId));
+  const knownCartId = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
+  const guid = knownCartId || (yield* call(readGuestCartId));
   if (!guid) return {};
-  if (!known) yield* put(CartActions.setAnonymousGUID(guid));
+  if (!knownCartId) yield* put(CartActions.setAnonymousGUID(guid));
   const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, { fields: 'FULL', curr: 'HKD' });
   return { cart, answer: cart };
 }
 
 /** A new express cart starts with the usual delivery method, and would return the timeslots for that. */
-function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
+function* setExpressDelivery(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
   const { code = '', deliveryMode } = cart;
   if (deliveryMode?.code === DeliveryModeType.HDE) return cart;
   try {
@@ -66,6 +66,6 @@ export const ensureMemberCart = (usage: 'STANDARD' | 'EXPRESS') =>
       const opened = yield* call(CartApi.createCart, 'current');
       return { cart: opened, answer: opened };
     }
-    const own = yield* deliveredByExpress(cart ?? (yield* call(CartApi.createExpressCart, 'current', usage)));
+    const own = yield* setExpressDelivery(cart ?? (yield* call(CartApi.createExpressCart, 'current', usage)));
     return { cart: own, answer: own };
   });

@@ -28,7 +28,7 @@ export function redirection(storeNumber: string, onSuccess?: () => void, prepare
     const store = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === storeNumber);
     if (!store) return;
     const { name, displayName = '', pickupExpressEligible } = store;
-    const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
+    const chosenStore = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
     const isAgreed = await askForConfirmation({
       title: I18n.t('storeOfLinkTitle'),
       content: I18n.t('storeOfLinkContent', { store: displayName }),
@@ -37,7 +37,7 @@ export function redirection(storeNumber: string, onSuccess?: () => void, prepare
     if (!isAgreed) return;
     prepare(() => {
       const proceed = ifStillOnScreen(() => onSuccess?.());
-      AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, proceed));
+      AppStore.dispatch(CartActions.setPickUpStore({ ...chosenStore, showPickupStore: false }, proceed));
     });
   });
   const { storeList } = AppStore.getState().store;

@@ -32,21 +32,21 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
 /**
  * Validates the cart. Returns the error, if any, whose reasons stay in the store until the next validation is answered.
  */
-function* check(query: CartValidationQuery): SagaGenerator<ApiError | undefined> {
+function* requestValidation(query: CartValidationQuery): SagaGenerator<ApiError | undefined> {
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);
   if (!cartId) return { message: '' };
   // The shopper may have switched to another cart meanwhile.
-  const keep = function* (answer?: ApiError['data']) {
+  const storeProblems = function* (answer?: ApiError['data']) {
     if ((yield* select(currentCartId)) === cartId) yield* put(CartActions.setValidateCartResponse(answer));
   };
   try {
     yield* call(CartApi.validateCart, userId(state), cartId, query);
-    yield* keep();
+    yield* storeProblems();
     return undefined;
   } catch (error) {
     const refusal = error as ApiError;
-    if (refusal.data?.errors) yield* keep(refusal.data);
+    if (refusal.data?.errors) yield* storeProblems(refusal.data);
     return refusal;
   }
 }
@@ -58,7 +58,7 @@ export function* validateCart({
 }: Partial<ReturnType<typeof CartActions.validateCart>> = {}) {
   // Waits for changes that are still being saved, because they belong to the cart that is checked.
   yield* queueCartChange(function* () {});
-  const refusal = yield* check(params);
+  const refusal = yield* requestValidation(params);
   if (refusal) onFailure?.(refusal.data);
   else onSuccess?.();
   return refusal;
@@ -73,7 +73,7 @@ function alertProblem(code: string) {
   alertError({ content: text.includes('SQL search error') ? `${code}  ${text}` : text, error_code: code });
 }
 
-function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined> {
+function* refreshCartData(options: RefreshOptions): SagaGenerator<CartAnswer | undefined> {
   const { comeFrom = '', isShow3DotLoading, updateQuantity, skipValidate, validationUsage = 'CART_PAGE' } = options;
   const isMember = (yield* select(userId)) === 'current';
 
@@ -84,7 +84,7 @@ function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined
     answer = yield* reloadCart({ isShow3DotLoading });
 
   const isChecked = !skipValidate && !(isMember && updateQuantity);
-  const refusal = isChecked ? yield* check({ validation: validationUsage }) : undefined;
+  const refusal = isChecked ? yield* requestValidation({ validation: validationUsage }) : undefined;
   if (isMember && TELLS_PROBLEMS.includes(comeFrom)) {
     // Problems with stock and delivery are shown on the affected lines.
     const [problem] = cartError(refusal?.data?.errors ?? []).otherError;
@@ -101,15 +101,15 @@ export const isRefreshing = () => refreshes > 0;
 
 export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {
   const options = requestOptionsOf(request);
-  const leave = ifStillOnScreen(NavigationService.goBack);
+  const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
   refreshes += 1;
   yield* showLoading(options.isShow3DotLoading);
   try {
-    return yield* runWithCallbacks(options, refresh(options));
+    return yield* runWithCallbacks(options, refreshCartData(options));
   } finally {
     yield* hideLoading(options.isShow3DotLoading);
     Loading.hidden();
-    if (options.goBack) leave();
+    if (options.goBack) goBackIfHere();
     refreshes -= 1;
   }
 }
@@ -117,7 +117,7 @@ export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {
 export const removeInCart = () => refreshCurrentCart({ comeFrom: 'removeInCart' });
 
 export function* enterCartSecondHalfWithoutTimeslot() {
-  yield* check({ validation: 'CART_PAGE' });
+  yield* requestValidation({ validation: 'CART_PAGE' });
   yield* put(CartActions.setUpdatingProduct(false));
 }
 export function* enterCartSecondHalf() {

@@ -38,12 +38,12 @@ function* loadAddresses() {
 /** Makes the member's express cart the current one, with express delivery. */
 function* openCart(askedBy: ReturnType<typeof currentShopperAndCart>) {
   const user = yield* requireMember();
-  const before = { ...askedBy };
-  const keep = beginCartRequest(before, true);
+  const shopperAndCart = { ...askedBy };
+  const storeAnswer = beginCartRequest(shopperAndCart, true);
   const { cart } = yield* ensureMemberCart('EXPRESS');
   // The shopper may have entered before the usual cart had loaded. If it has arrived since, they did not switch to it.
-  if (isStandardCart(yield* select(getCurrentCart))) before.cart ??= currentShopperAndCart().cart;
-  if (!cart || !keep(cart)) throw NO_CART;
+  if (isStandardCart(yield* select(getCurrentCart))) shopperAndCart.cart ??= currentShopperAndCart().cart;
+  if (!cart || !storeAnswer(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);
   if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
     yield* call(CartApi.setDeliveryMode, user, cartId ?? '', { deliveryModeId: DeliveryModeType.HDE });
@@ -86,15 +86,15 @@ export function* loadAdditionalCart({
   Loading.show(true, true);
   try {
     const user = yield* requireMember();
-    const keep = beginCartRequest();
+    const storeAnswer = beginCartRequest();
     const { carts } = yield* call(CartApi.getLatestCart, user, { fields: 'FULL', cartUsages: 'ADDITIONAL_ORDER' });
     let cart: CartWsDTO | undefined = carts.find(({ cartUsage }) => cartUsage === 'ADDITIONAL_ORDER');
     if (isInit && cart) cart = yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode);
     else if (isInit) cart = (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
     if (!cart) throw NO_CART;
     // A shopper who starts adding to an order switches to its cart, even if another has loaded meanwhile.
-    const keepNow = isInit ? beginCartRequest() : keep;
-    if (!keepNow(cart, isInit)) throw NO_CART;
+    const storeNow = isInit ? beginCartRequest() : storeAnswer;
+    if (!storeNow(cart, isInit)) throw NO_CART;
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCartIdLoading(false));

@@ -29,10 +29,11 @@ export interface Refused {
 const cart = () => AppStore.getState().cart.currentCart;
 const isSame = ({ voucherCode = '' }: VoucherCode, { voucherCode: own, code }: AppliedVoucher) =>
   [own, code].some((name) => name?.toUpperCase() === voucherCode.toUpperCase());
-const counts = (code: VoucherCode) => cart().appliedVoucherDetails?.some((applied) => isSame(code, applied)) ?? false;
+const isApplied = (code: VoucherCode) =>
+  cart().appliedVoucherDetails?.some((applied) => isSame(code, applied)) ?? false;
 
 /** Sends the changes one at a time, and stops at the first failure. Removals come first, to make room. */
-async function send({ add = [], remove = [] }: Change) {
+async function sendChange({ add = [], remove = [] }: Change) {
   if (!currentCartKey(AppStore.getState()).id) await refreshCart();
   const { user, id } = currentCartKey(AppStore.getState());
   if (!id) throw { message: '' } satisfies ApiError;
@@ -51,29 +52,32 @@ async function send({ add = [], remove = [] }: Change) {
 const nameOf = ({ assignedToCustomer, voucherCode = '', name }: AppliedVoucher) =>
   (assignedToCustomer !== false && name) || voucherCode;
 /** Shows a message if a promotion has replaced others: an order has only one, and the last one sent applies. */
-function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = [] }: Change) {
+function showReplaced(previousPromotions: readonly AppliedVoucher[], { add = [], remove = [] }: Change) {
   const now = appliedPromotion(AppStore.getState()) ?? [];
-  const added = now.find((one) => !before.some((other) => isSame(one, other)));
-  const sent = [...before, ...add.filter(({ type }) => type === 'COUPON')];
-  const gone = sent.filter((one) => ![...now, ...remove].some((other) => isSame(other, one)));
-  if (added && gone.length)
-    showCenteredToast(I18n.t('offers.replaced', { name: nameOf(added), before: gone.map(nameOf).join(', ') }), 5000);
+  const replacement = now.find((one) => !previousPromotions.some((other) => isSame(one, other)));
+  const appliedCodes = [...previousPromotions, ...add.filter(({ type }) => type === 'COUPON')];
+  const removedCodes = appliedCodes.filter((one) => ![...now, ...remove].some((other) => isSame(other, one)));
+  if (replacement && removedCodes.length)
+    showCenteredToast(
+      I18n.t('offers.replaced', { name: nameOf(replacement), before: removedCodes.map(nameOf).join(', ') }),
+      5000,
+    );
 }
 
-function explain(failure: ApiError) {
+function messageFor(failure: ApiError) {
   if (getHybrisErrorCode(failure) === CART_IS_GONE) return '';
   if (!isRefusal(failure)) return I18n.t('offers.unanswered');
   const codes = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
   return codes.length ? mapHybrisErrorCodeToMessage(codes.join()) : failure.message || I18n.t('offers.refused');
 }
 
-async function make(change: Change): Promise<Refused | undefined> {
+async function applyChange(change: Change): Promise<Refused | undefined> {
   const { add = [], remove = [] } = change;
-  const before = appliedPromotion(AppStore.getState()) ?? [];
+  const previousPromotions = appliedPromotion(AppStore.getState()) ?? [];
   let failure: ApiError | undefined;
   Loading.show(true, true);
   try {
-    await send(change);
+    await sendChange(change);
   } catch (error) {
     if (error instanceof Error) reportError(error, 'codes');
     failure = toUserFacingError(error);
@@ -81,28 +85,28 @@ async function make(change: Change): Promise<Refused | undefined> {
   // Changes before a failure are applied, and those without an answer may be, too.
   const isRead = await refreshCart({ isShow3DotLoading: true });
   Loading.hidden();
-  const isSeen = isRead && add.every(counts) && !remove.some(counts);
-  if (failure && !isSeen) return { failure, message: explain(failure) };
-  if (isRead) tellReplaced(before, change);
+  const isSeen = isRead && add.every(isApplied) && !remove.some(isApplied);
+  if (failure && !isSeen) return { failure, message: messageFor(failure) };
+  if (isRead) showReplaced(previousPromotions, change);
 }
 
-let last: Promise<unknown> = Promise.resolve();
+let lastChange: Promise<unknown> = Promise.resolve();
 /**
  * The only way to apply and remove codes. Afterwards the cart is reloaded, and decides: a code that is applied was
  * accepted, even if the answer was lost, and one that is missing needs no removal. Resolves with the reason if a change
  * failed.
  */
 export function changePromotionCodes(change: Change) {
-  const made = last.then(() => make(change));
-  last = made.catch(() => undefined);
-  return made;
+  const result = lastChange.then(() => applyChange(change));
+  lastChange = result.catch(() => undefined);
+  return result;
 }
 
 /** Like `changePromotionCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */
 export async function changePromotionCodesWithAlert(change: Change) {
-  const refused = await changePromotionCodes(change);
+  const refusal = await changePromotionCodes(change);
   // If the shop is closed or the cart is gone, the shopper is notified elsewhere.
-  if (refused && !isHandledGlobally(refused.failure))
-    alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });
-  return !refused;
+  if (refusal && !isHandledGlobally(refusal.failure))
+    alertError({ content: refusal.message, error_code: getHybrisErrorCode(refusal.failure) });
+  return !refusal;
 }

@@ -6,7 +6,7 @@ import { isExpressNow } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 
 /** Reloads the cart even after a failure, because the server may have made the change anyway. */
-const reload = () => void refreshCart({ isShow3DotLoading: true });
+const reloadCart = () => void refreshCart({ isShow3DotLoading: true });
 
 /** Pays this many dollars of the order with points. */
 export function payWithPoints(amount: string) {
@@ -20,9 +20,9 @@ export function payWithPoints(amount: string) {
           amount,
           delivery_method: isExpressNow(getState()) ? 'home_express' : '',
         });
-        reload();
+        reloadCart();
       },
-      reload,
+      reloadCart,
     ),
   );
 }
@@ -36,5 +36,5 @@ export function stopPayingWithPoints() {
   if (now - removedAt < DOUBLE_TAP) return;
   removedAt = now;
   Loading.show(true);
-  AppStore.dispatch(CartActions.removeRedeemCfPoint('', reload, reload));
+  AppStore.dispatch(CartActions.removeRedeemCfPoint('', reloadCart, reloadCart));
 }

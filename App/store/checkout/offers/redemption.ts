@@ -6,12 +6,12 @@ import { runWithCallbacks } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 export function* getRedemptionList() {
-  const list = function* () {
+  const loadRedemptions = function* () {
     const { user, id } = yield* ensureCart();
     const answer = yield* call(CartApi.getRedemptionList, user, id, { pageSize: 30, fields: 'FULL' });
     yield* put(CartActions.setRedemptionList(answer));
   };
-  yield* runWithCallbacks({}, list());
+  yield* runWithCallbacks({}, loadRedemptions());
 }
 
 export const workers = { getRedemptionList } satisfies Workers<typeof CartActions>;

@@ -72,11 +72,11 @@ it('asks a shopper without a card for the offer whether to enter one or to remov
 it('blocks other payment methods until an offer for staff has been applied', async () => {
   const { offer, state, dispatch, overlay } = await checkOut();
   dispatch(BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }));
-  const choice = chooseBankOffer(offer('harbour5'), vi.fn());
+  const choosing = chooseBankOffer(offer('harbour5'), vi.fn());
   await vi.waitFor(() => expect(overlay.isOpen).toBe(true));
   await vi.waitFor(() => expect(overlay.isOpen).toBe(false), { interval: 5 });
   await chooseMethod({ key: 'Octopus' }, vi.fn());
-  await choice;
+  await choosing;
   expect(state()).toMatchObject({ offer: 'harbour5', mode: CARD });
 });
 
@@ -104,10 +104,10 @@ it('opens the card enrolment for an offer that requires it', async () => {
 
 it('pays with points even if the answer is lost', async () => {
   const { cart } = await checkOut();
-  const paid = () => cart().currentCart.payWithPointsMoneyValue?.value ?? 0;
+  const paidWithPoints = () => cart().currentCart.payWithPointsMoneyValue?.value ?? 0;
   shop.failure = 'broken=page&path=/points';
   payWithPoints('3');
-  await vi.waitFor(() => expect(paid()).toBe(3));
+  await vi.waitFor(() => expect(paidWithPoints()).toBe(3));
   shop.failure = '';
 });
 

@@ -68,28 +68,32 @@ const questionOf = (title: string, content: string) => ({
 });
 
 /** Switches to a payment method that fits the offer, unless the chosen one does. */
-async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], removeBankOffer: RemoveBankOffer) {
-  const free = modes.filter(({ dimmed }) => !dimmed);
-  const change = () => {
-    const [first] = free;
+async function switchToMethodOfOffer(
+  offer: Offer,
+  modes: readonly PaymentModeRecord[],
+  removeBankOffer: RemoveBankOffer,
+) {
+  const usableModes = modes.filter(({ dimmed }) => !dimmed);
+  const selectFirstMethod = () => {
+    const [first] = usableModes;
     if (first?.code) void onSelect(first.code);
   };
   if (!getSupportedCardsPrefix(offer).length) {
-    if (!free.some(({ code }) => code === currentPaymentMode())) change();
+    if (!usableModes.some(({ code }) => code === currentPaymentMode())) selectFirstMethod();
     return;
   }
   const card = cardForOffer(offer);
   const { account, cart } = getState();
   if (card) {
     if (card.id !== cart.setBankCardId) await setCardInfo(card);
-  } else if (!account.creditCardList?.length) change();
+  } else if (!account.creditCardList?.length) selectFirstMethod();
   else
     Popup.Confirm({
       animationType: 'fade',
       ...questionOf('CITI_SPENDING_OFFER_TITLE', MessageCatalog.getMessage('CITI_SPENDING_OFFER_CONTENT', true)),
       onOk(hidden) {
         hidden();
-        change();
+        selectFirstMethod();
       },
       // There is no `onUnanswered`: if the popup closes without an answer, the offer stays.
       onCancel(hidden) {
@@ -108,31 +112,33 @@ async function payFirst(offer: Offer) {
   const card = PaymentModeConfig.visaMasterPaymentCode();
   const mode = codes.includes(card) ? card : codes[0];
   const enroll = subClubProgramName === CARD_OFFER;
-  const saved = cardForOffer(offer);
+  const savedCard = cardForOffer(offer);
   // Otherwise, the shopper could choose another payment method, and still get the offer.
-  const uncover = Loading.hold();
+  const hideLoader = Loading.hold();
   try {
-    if (saved) await setCardInfo(saved, enroll);
+    if (savedCard) await setCardInfo(savedCard, enroll);
     else if (mode) await onSelect(mode, enroll);
     await applyBankOffer(offer);
     await reloadBankOffers();
   } finally {
-    uncover();
+    hideLoader();
   }
 }
 
 function warningFor({ name, subClubProgramName }: Offer) {
-  const applied = appliedBankOffer();
-  if (applied && applied.name === name) return '';
+  const appliedOffer = appliedBankOffer();
+  if (appliedOffer && appliedOffer.name === name) return '';
   if (isAppliedStaffDiscount() && subClubProgramName !== CARD_OFFER)
     return I18n.t(
-      applied ? 'checkout$.alertMsgBankOfferMissStaffAndSwitchBank' : 'checkout$.alertMsgBankOfferMissStaffNewSelect',
+      appliedOffer
+        ? 'checkout$.alertMsgBankOfferMissStaffAndSwitchBank'
+        : 'checkout$.alertMsgBankOfferMissStaffNewSelect',
     );
-  return I18n.t(applied ? 'checkout$.alertMsgBankOfferSwitchBank' : 'checkout$.alertMsgBankOfferNewSelect');
+  return I18n.t(appliedOffer ? 'checkout$.alertMsgBankOfferSwitchBank' : 'checkout$.alertMsgBankOfferNewSelect');
 }
 
 /** Opens the page where a card is enrolled for the offer, which is applied afterwards. */
-function enrolFor({ uid = '' }: Offer) {
+function openEnrolment({ uid = '' }: Offer) {
   const { VOP } = getState().base.buConfig ?? {};
   const page = inLanguage({ en: VOP?.VOP_ENROL_PROMO_PAGE_EN, zt: VOP?.VOP_ENROL_PROMO_PAGE_ZH_HK });
   dispatch(VopActions.setVopComeFrom({ page: 'BankOffer' }));
@@ -145,7 +151,7 @@ function enrolFor({ uid = '' }: Offer) {
 
 let isChoosing = false;
 /** Allows only one choice at a time, because each changes the cart and its payment method. */
-async function alone(work: () => Promise<void>) {
+async function chooseOneAtATime(work: () => Promise<void>) {
   if (isChoosing) return;
   isChoosing = true;
   try {
@@ -158,14 +164,14 @@ async function alone(work: () => Promise<void>) {
 /** Applies a bank offer to the cart, and changes the payment method if the offer requires it. */
 export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankOffer) {
   if (isChoosing || appliedBankOffer()?.uid === offer.uid) return;
-  if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) enrolFor(offer);
+  if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) openEnrolment(offer);
   else if (!isStaffDiscountLayoutEnabled())
-    await alone(async () => {
+    await chooseOneAtATime(async () => {
       const isApplied = await applyBankOffer(offer);
       const modes = await reloadBankOffers();
-      if (isApplied) await followOffer(appliedBankOffer() ?? offer, modes, removeBankOffer);
+      if (isApplied) await switchToMethodOfOffer(appliedBankOffer() ?? offer, modes, removeBankOffer);
     });
-  else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
+  else if (validateBankPromo(offer)) await chooseOneAtATime(() => payFirst(offer));
   else if (await askForConfirmation(questionOf('BANK_OFFER_REMINDER', warningFor(offer))))
-    await alone(() => payFirst(offer));
+    await chooseOneAtATime(() => payFirst(offer));
 }

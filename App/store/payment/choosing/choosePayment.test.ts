@@ -26,8 +26,8 @@ beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { '301000': 1 } });
 });
 const removeBankOffer = vi.fn((proceed: () => void) => proceed());
-const chosen = () => [currentPaymentMode(), session.cart().setBankCardId];
-const stored = async () => {
+const chosenMethod = () => [currentPaymentMode(), session.cart().setBankCardId];
+const storedMethod = async () => {
   await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
   return session.cart().currentCart.paymentMode?.code;
 };
@@ -45,24 +45,24 @@ it.each<[string, () => Promise<object>]>([
   preselectCard([{ ...card, defaultPayment: true }], undefined, session.cart().currentCart);
   end();
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
-  expect(chosen()).toEqual([CARD, '7']);
+  expect(chosenMethod()).toEqual([CARD, '7']);
 });
 
 it('shows a choice immediately, and reverts it if the server does not accept it', async () => {
   await chooseMethod({ key: 'Octopus' }, removeBankOffer);
-  await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
+  await vi.waitFor(async () => expect(await storedMethod()).toBe('Octopus'));
   shop.failure = 'status=500&path=/paymentmodes';
   await chooseCard(card, removeBankOffer);
-  expect(chosen()).toEqual([CARD, '7']);
-  await vi.waitFor(() => expect(chosen()).toEqual(['Octopus', null]));
+  expect(chosenMethod()).toEqual([CARD, '7']);
+  await vi.waitFor(() => expect(chosenMethod()).toEqual(['Octopus', null]));
   expect(session.said).toHaveLength(1);
-  expect(await stored()).toBe('Octopus');
+  expect(await storedMethod()).toBe('Octopus');
 
   // The answer is lost after the server has accepted the choice.
   shop.failure = 'broken=half&path=/paymentmodes';
   await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
-  await vi.waitFor(async () => expect(await stored()).toBe('EftPayMe'));
-  expect([chosen(), session.said.length]).toEqual([['EftPayMe', null], 1]);
+  await vi.waitFor(async () => expect(await storedMethod()).toBe('EftPayMe'));
+  expect([chosenMethod(), session.said.length]).toEqual([['EftPayMe', null], 1]);
 });
 
 it('still does not save a new card if the shopper has declined and a saved one is then refused', async () => {
@@ -70,15 +70,15 @@ it('still does not save a new card if the shopper has declined and a saved one i
   chooseToSaveCard(false);
   shop.failure = 'code=E110001&path=/paymentmodes';
   expect(await setCardInfo(card)).toBe(false);
-  expect([chosen(), session.cart().saveCardInd]).toEqual([[CARD, null], false]);
+  expect([chosenMethod(), session.cart().saveCardInd]).toEqual([[CARD, null], false]);
 });
 
 it('keeps the first of several quick taps, so that the app and the server agree', async () => {
   await chooseMethod({ key: 'Octopus' }, removeBankOffer);
   await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
   await chooseCard(card, removeBankOffer);
-  await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
-  expect(chosen()).toEqual(['Octopus', null]);
+  await vi.waitFor(async () => expect(await storedMethod()).toBe('Octopus'));
+  expect(chosenMethod()).toEqual(['Octopus', null]);
 });
 
 it('keeps the payment methods of the latest request if an older answer arrives after them', async () => {
@@ -106,12 +106,12 @@ it.each([
     return { show() {}, hidden() {} };
   });
   shop.failure = `code=${code}&path=/validate`;
-  const choice = chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  const choosing = chooseMethod({ key: 'Octopus' }, removeBankOffer);
   await vi.waitFor(() => expect(agree).toBeDefined());
-  expect(chosen()[0]).toBe(CARD);
+  expect(chosenMethod()[0]).toBe(CARD);
   agree?.();
-  await choice;
-  expect([chosen()[0], removeBankOffer.mock.calls.length]).toEqual(['Octopus', removes ? 1 : 0]);
+  await choosing;
+  expect([chosenMethod()[0], removeBankOffer.mock.calls.length]).toEqual(['Octopus', removes ? 1 : 0]);
 });
 
 it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>([
@@ -130,7 +130,7 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
 ])('preselects %s, without a request to the server', (_, cards, cardNumber, id) => {
   shop.requests.length = 0;
   preselectCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
-  expect([...chosen(), shop.requests.length]).toEqual([CARD, id, 0]);
+  expect([...chosenMethod(), shop.requests.length]).toEqual([CARD, id, 0]);
 });
 
 it('keeps the choice made for the usual cart out of the express one, and the other way round', async () => {
@@ -140,29 +140,29 @@ it('keeps the choice made for the usual cart out of the express one, and the oth
     session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
   );
   preselect();
-  expect(chosen()).toEqual([CARD, '7']);
+  expect(chosenMethod()).toEqual([CARD, '7']);
   await new Promise<void>((onFinally) =>
     session.dispatch(CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })),
   );
   preselect();
-  expect([...chosen(), session.cart().bankCardNumber]).toEqual(['Octopus', null, '']);
+  expect([...chosenMethod(), session.cart().bankCardNumber]).toEqual(['Octopus', null, '']);
 });
 
 it('keeps the chosen card after a change of language', async () => {
   const other = { ...card, id: '8', cardNumber: '555555******4444' };
   await chooseCard(other, removeBankOffer);
   session.dispatch(CartActions.resetAllState());
-  await stored();
+  await storedMethod();
   preselectCard([{ ...card, defaultPayment: true }, other], undefined, session.cart().currentCart);
-  expect([...chosen(), session.cart().bankCardNumber]).toEqual([CARD, '8', other.cardNumber]);
+  expect([...chosenMethod(), session.cart().bankCardNumber]).toEqual([CARD, '8', other.cardNumber]);
 });
 
 it('selects no saved card when a shopper who wants to enter another one opens the checkout again', async () => {
   const preselect = () => preselectCard([{ ...card, defaultPayment: true }], undefined, session.cart().currentCart);
   preselect();
-  expect(chosen()).toEqual([CARD, '7']);
+  expect(chosenMethod()).toEqual([CARD, '7']);
   await chooseMethod({ key: CARD }, removeBankOffer);
   await vi.waitFor(() => expect(shop.requests.at(-1)?.method).toBe('GET'));
   preselect();
-  expect([...chosen(), session.cart().bankCardNumber]).toEqual([CARD, null, '']);
+  expect([...chosenMethod(), session.cart().bankCardNumber]).toEqual([CARD, null, '']);
 });

@@ -42,18 +42,18 @@ export function currentPaymentMode() {
  * Shows a choice before the server has accepted it. Returns a function that restores the previous choice, unless the
  * shopper has switched to another cart.
  */
-function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: boolean) {
+function storeMethod(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: boolean) {
   const { cart, vop } = getState();
-  const put = (id: string | null, number: string, mode: string, enrolled: boolean) => {
+  const storeCard = (id: string | null, number: string, mode: string, enrolled: boolean) => {
     dispatch(CartActions.setBankCardId(id));
     dispatch(CartActions.setBankCardNumberSuccess(number));
     dispatch(CartActions.setPaymentModesSuccess(mode));
     dispatch(VopActions.setSelectedEnrolledCard(enrolled));
   };
-  put(card?.id ?? null, card?.cardNumber ?? '', payMode, isEnrolled ?? vop.selectedEnrolledCard);
+  storeCard(card?.id ?? null, card?.cardNumber ?? '', payMode, isEnrolled ?? vop.selectedEnrolledCard);
   return () => {
     if (currentCartGuid(getState()) !== cart.currentCart.guid) return;
-    put(
+    storeCard(
       cart.setBankCardId,
       cart.bankCardNumber ?? '',
       cart.currentCart.paymentMode?.code ?? cart.payMode,
@@ -66,7 +66,7 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
 /** Shows the payment mode of a cart that was changed in another tab or on another phone. */
 export function showPaymentModeOf({ paymentMode }: CartWsDTO) {
   const mode = paymentMode?.code;
-  if (mode && mode !== currentPaymentMode()) show(undefined, mode);
+  if (mode && mode !== currentPaymentMode()) storeMethod(undefined, mode);
 }
 
 /** GUID of the cart for which the shopper has last chosen a payment method other than a saved card. */
@@ -74,7 +74,7 @@ let paidOtherwise: string | undefined = '';
 /** Allows only one choice at a time: with two requests, the server would keep the slower one. */
 let isChoosing = false;
 /** Sends the choice, and resolves with whether the server has accepted it. */
-const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
+const sendChoice = (choice: ChosenPayment, takeBack: () => void) =>
   dispatchAsync<boolean>((resolve) => {
     isChoosing = true;
     const { currentCart, setBankCardId } = getState().cart;
@@ -88,11 +88,11 @@ const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
   });
 
 /** The platform recalculates the totals a moment after it has accepted a card. */
-const SETTLING = 1000;
+const RECALCULATION_TIME = 1000;
 async function refreshSoon() {
   // Until then, ordering at the old price must not be possible.
   dispatch(CartActions.setCheckoutLoadingApi(true));
-  await new Promise((resolve) => setTimeout(resolve, SETTLING));
+  await new Promise((resolve) => setTimeout(resolve, RECALCULATION_TIME));
   await refreshCart();
   dispatch(CartActions.setCheckoutLoadingApi(false));
 }
@@ -118,10 +118,10 @@ export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
   const hasLayout = isStaffDiscountLayoutEnabled();
   const tellsEnrolled = isAdditionalOrder(currentCart) ? isEnrolledInCardOffer(card) : enroll;
-  const takeBack = show(card, payMode, hasLayout ? enroll : undefined);
+  const takeBack = storeMethod(card, payMode, hasLayout ? enroll : undefined);
   dispatch(CartActions.setSaveCardInd(true));
   const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true };
-  const isTaken = await tellServer(choice, takeBack);
+  const isTaken = await sendChoice(choice, takeBack);
   if (isTaken) await refreshSoon();
   return isTaken;
 }
@@ -132,9 +132,9 @@ export async function onSelect(payMode: string, enroll = false) {
   const hasLayout = isStaffDiscountLayoutEnabled();
   const keepsNoCard = PaymentModeConfig.hideSaveCardBtnPaymentModeList().includes(payMode);
   if (isAdditionalOrder(getState().cart.currentCart)) dispatch(VopActions.setSelectedByOtherMethod(true));
-  const takeBack = show(undefined, payMode, hasLayout ? enroll : undefined);
+  const takeBack = storeMethod(undefined, payMode, hasLayout ? enroll : undefined);
   if (keepsNoCard || payMode === PaymentModeConfig.visaMasterPaymentCode()) saveCardByDefault(!keepsNoCard);
-  const isTaken = await tellServer({ payMode, enroll: hasLayout ? enroll : undefined }, takeBack);
+  const isTaken = await sendChoice({ payMode, enroll: hasLayout ? enroll : undefined }, takeBack);
   if (isTaken) await refreshCart({ isShow3DotLoading: true });
   return isTaken;
 }
@@ -167,8 +167,8 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
       eventAction: 'warning',
     });
   const enroll = isEnrolledInCardOffer(card);
-  const choose = () => void setCardInfo(card, enroll);
-  if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return choose();
+  const selectCard = () => void setCardInfo(card, enroll);
+  if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return selectCard();
 
   const codes = await lossesOf({
     paymentMode: card.paymentMode?.code,
@@ -177,28 +177,28 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
   });
   const losesOffer = codes.includes(codeOf('BANK_PROMO_ERROR_CODE', LOSES_BANK_OFFER));
   const losesDiscount = codes.includes(codeOf('STAFF_DISCOUNT_ERROR_CODE', LOSES_STAFF_DISCOUNT));
-  if (!losesOffer && !losesDiscount) return choose();
-  const what =
+  if (!losesOffer && !losesDiscount) return selectCard();
+  const title =
     losesOffer && losesDiscount
       ? getMessage('MISSING_STAFF_AND_BANK_PROMO', true)
       : getErrorMessage(codes[0] ?? '', true);
-  if (!(await agreesTo(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what))) return;
-  if (losesOffer) removeBankOffer(choose);
-  else choose();
+  if (!(await agreesTo(I18n.t('checkout$.alertTitleBankOfferMissStaff'), title))) return;
+  if (losesOffer) removeBankOffer(selectCard);
+  else selectCard();
 }
 
 export async function chooseMethod(
   { key = '', useEnrolledCard = false }: { key?: string; useEnrolledCard?: boolean },
   removeBankOffer: RemoveBankOffer,
 ) {
-  const choose = () => void onSelect(key, useEnrolledCard);
-  if (!isStaffDiscountLayoutEnabled()) return choose();
+  const selectMethod = () => void onSelect(key, useEnrolledCard);
+  if (!isStaffDiscountLayoutEnabled()) return selectMethod();
   const codes = await lossesOf({ paymentMode: key, useEnrolledCard });
-  if (!codes.length) return choose();
+  if (!codes.length) return selectMethod();
   const { msg, removeBankOffer: losesOffer } = switchPaymentAlertInfo(codes);
   if (!(await agreesTo(getMessage('BANK_OFFER_REMINDER', true), msg))) return;
-  if (losesOffer) removeBankOffer(choose);
-  else choose();
+  if (losesOffer) removeBankOffer(selectMethod);
+  else selectMethod();
 }
 
 /** The placed order that an additional cart adds to. */
@@ -209,26 +209,28 @@ export interface ParentPayment {
 
 /** The last chosen card, the one that paid the parent order, one with an offer, or the default. */
 function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, parent?: ParentPayment) {
-  const usable = cards.filter(({ expired }) => !expired);
+  const usableCards = cards.filter(({ expired }) => !expired);
   const { setBankCardId: chosen } = getState().cart;
-  const last = usable.find(({ id }) => id !== undefined && id === chosen);
+  const last = usableCards.find(({ id }) => id !== undefined && id === chosen);
   if (last) return last;
   // A shopper who wants to enter another card may only have gone back to the cart.
   if (cart.guid === paidOtherwise) return undefined;
   if (parent?.paymentInfo) {
     const { cardNumber: used } = parent.paymentInfo;
-    return used ? usable.find(({ cardNumber }) => cardNumber === used) : undefined;
+    return used ? usableCards.find(({ cardNumber }) => cardNumber === used) : undefined;
   }
-  return usable.find(isEnrolledInCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment);
+  return usableCards.find(isEnrolledInCardOffer) ?? usableCards.find(({ defaultPayment }) => defaultPayment);
 }
 
 export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
-  const { setBankCardId: chosen } = getState().cart;
+  const { setBankCardId: chosenCardId } = getState().cart;
   const mode = currentPaymentMode();
   if (mode !== PaymentModeConfig.visaMasterPaymentCode()) {
     // A card chosen for an earlier order would hide this payment method's selection, and be sent with the order.
-    const own = cards.find(({ id, paymentMode }) => id !== undefined && id === chosen && paymentMode?.code === mode);
-    show(own, mode ?? '', false);
+    const own = cards.find(
+      ({ id, paymentMode }) => id !== undefined && id === chosenCardId && paymentMode?.code === mode,
+    );
+    storeMethod(own, mode ?? '', false);
     return;
   }
   const card = cardToPreselect(cards, cart, parent);
@@ -236,7 +238,7 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
   if (card && !isKnown) void setCardInfo(card, isEnrolledInCardOffer(card));
   else {
-    show(
+    storeMethod(
       card,
       PaymentModeConfig.visaMasterPaymentCode(),
       card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),

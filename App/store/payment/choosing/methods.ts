@@ -38,22 +38,22 @@ export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPa
 }
 
 /** Marks the checkout as loading while a choice is sent to the server. An empty choice is not sent. */
-function* choose(payMode?: string | null, onSuccess?: () => void, onFailure?: () => void) {
+function* sendPaymentMode(payMode?: string | null, onSuccess?: () => void, onFailure?: () => void) {
   yield* put(CartActions.setCheckoutLoadingApi(true));
-  const tell = function* (): SagaGenerator<void> {
+  const sendChoice = function* (): SagaGenerator<void> {
     if (!payMode) return;
     const { id } = yield* ensureCart();
     yield* call(CartApi.setPaymentModes, { payMode, cartid: id });
     yield* put(CartActions.setPaymentModesSuccess(payMode));
   };
-  yield* runWithCallbacks({ onSuccess: payMode ? onSuccess : undefined, onFailure }, tell());
+  yield* runWithCallbacks({ onSuccess: payMode ? onSuccess : undefined, onFailure }, sendChoice());
   Loading.hidden();
   yield* put(CartActions.setCheckoutLoadingApi(false));
 }
 export const setPaymentMethod = ({ payMode, callback }: Partial<Action<'setPaymentMethod'>>) =>
-  choose(payMode, callback);
+  sendPaymentMode(payMode, callback);
 const setPaymentModes = ({ payMode, onSuccess, onFailure }: Action<'setPaymentModes'>) =>
-  choose(payMode, onSuccess, onFailure);
+  sendPaymentMode(payMode, onSuccess, onFailure);
 
 const setCreditCard = ignoringErrors(function* ({ creditCardId }: Action<'setCreditCard'>) {
   const { user, id } = yield* ensureCart();

@@ -38,7 +38,7 @@ function* reportPayment(payMode: string) {
 }
 
 /** Sends the choice. If that fails, the shopper sees why, and the caller restores the previous choice. */
-function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
+function* sendPaymentMode(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
     yield* sendCartChange(
       { user, id },
@@ -58,17 +58,17 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
   const { payMode = '', enroll, bypass, isShow3DotLoading, dismissLoading } = choice;
   if (isShow3DotLoading) Loading.show(true, true);
   else yield* put(CartActions.setCheckoutLoadingApi(true));
-  const choose = function* () {
+  const choosePaymentMode = function* () {
     if (!payMode) throw NOTHING;
     const { user, id } = yield* ensureCart();
-    if (!bypass) yield* tell(user, id, payMode, enroll);
+    if (!bypass) yield* sendPaymentMode(user, id, payMode, enroll);
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));
     yield* reportPayment(payMode);
   };
   try {
-    yield* runWithCallbacks({ onSuccess, onFailure: () => onFailure?.() }, choose());
+    yield* runWithCallbacks({ onSuccess, onFailure: () => onFailure?.() }, choosePaymentMode());
   } finally {
     if (dismissLoading !== false) {
       if (isShow3DotLoading) Loading.hidden();

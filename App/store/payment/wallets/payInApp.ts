@@ -6,12 +6,12 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { isExpressNow } from '../../cart/selectors';
 
-let note: PopupHandle | undefined;
+let waitingPopup: PopupHandle | undefined;
 /** Whether the shopper may be paying in another app or window. */
-export const isPayingInApp = () => note !== undefined && note.isOpen?.() !== false;
+export const isPayingInApp = () => waitingPopup !== undefined && waitingPopup.isOpen?.() !== false;
 export function closePayInAppPopup() {
-  note?.hidden();
-  note = undefined;
+  waitingPopup?.hidden();
+  waitingPopup = undefined;
 }
 
 /**
@@ -20,14 +20,14 @@ export function closePayInAppPopup() {
  */
 export function showPayInAppPopup(name: string, url: string, onClose?: () => void) {
   closePayInAppPopup();
-  note = Popup.Confirm({
+  waitingPopup = Popup.Confirm({
     animationType: 'fade',
     title: I18n.t('payment.checkoutLoading').replaceAll('{R1}', () => name),
     content: I18n.t('payment.payInApp'),
     okText: I18n.t('payment.openApp'),
     cancelText: I18n.t('close'),
     isExpressDelivery: isExpressNow(AppStore.getState()),
-    onOk: () => void open(url),
+    onOk: () => void openWalletUrl(url),
     onCancel() {
       closePayInAppPopup();
       onClose?.();
@@ -35,13 +35,13 @@ export function showPayInAppPopup(name: string, url: string, onClose?: () => voi
   });
 }
 
-const open = (url: string) =>
+const openWalletUrl = (url: string) =>
   openApp(url).catch(({ errorMessage, errorCode }: ApiError & { errorMessage?: string }) =>
     FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode }),
   );
 
 /** Opens the app in which an order is paid. */
 export async function payInApp(name: string, url: string, onClose?: () => void) {
-  await open(url);
+  await openWalletUrl(url);
   showPayInAppPopup(name, url, onClose);
 }

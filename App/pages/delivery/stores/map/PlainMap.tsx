@@ -10,9 +10,9 @@ import { HEIGHT, landPaths, projectToMap, WIDTH } from './coast';
 /**
  * How much the map shows at first, in map units. It has no street names, so the surroundings have to show where it is.
  */
-const SHOWN = 20;
-const FARTHEST = 1 / 24;
-const NEAREST = 4;
+const INITIAL_EXTENT = 20;
+const MIN_ZOOM = 1 / 24;
+const MAX_ZOOM = 4;
 
 interface Window {
   /** The centre, in map units. */
@@ -23,52 +23,63 @@ interface Window {
   height: number;
 }
 /** Pixels per map unit. */
-const scaleOf = ({ zoom, width, height }: Window) => (zoom * Math.min(width, height)) / SHOWN;
+const scaleOf = ({ zoom, width, height }: Window) => (zoom * Math.min(width, height)) / INITIAL_EXTENT;
 
-const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
-const enlarged = (window: Window, factor: number): Window => ({
+const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
+const zoomWindow = (window: Window, factor: number): Window => ({
   ...window,
-  zoom: within(window.zoom * factor, FARTHEST, NEAREST),
+  zoom: clamp(window.zoom * factor, MIN_ZOOM, MAX_ZOOM),
 });
-const moved = (window: Window, right: number, down: number): Window => ({
+const panWindow = (window: Window, right: number, down: number): Window => ({
   ...window,
-  x: within(window.x - right / scaleOf(window), 0, WIDTH),
-  y: within(window.y - down / scaleOf(window), 0, HEIGHT),
+  x: clamp(window.x - right / scaleOf(window), 0, WIDTH),
+  y: clamp(window.y - down / scaleOf(window), 0, HEIGHT),
 });
 
 /** Centres the map on a marker that gets keyboard focus while out of view. */
-function revealed(window: Window, point: { x: number; y: number }): Window {
+function revealPoint(window: Window, point: { x: number; y: number }): Window {
   const scale = scaleOf(window);
-  const isOut = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
-  return isOut(point.x - window.x, window.width, MARKER_SIZE.width) ||
-    isOut(point.y - window.y, window.height, MARKER_SIZE.height)
+  const isOutside = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
+  return isOutside(point.x - window.x, window.width, MARKER_SIZE.width) ||
+    isOutside(point.y - window.y, window.height, MARKER_SIZE.height)
     ? { ...window, ...point }
     : window;
 }
 
 /** The position of the touches, and the distance between two of them. */
 function fingersOf({ nativeEvent: { touches } }: GestureResponderEvent) {
-  const [one, other] = touches;
-  if (!one) return { count: 0, x: 0, y: 0, apart: 1 };
-  if (!other) return { count: 1, x: one.pageX, y: one.pageY, apart: 1 };
-  const [x, y] = [(one.pageX + other.pageX) / 2, (one.pageY + other.pageY) / 2];
-  return { count: 2, x, y, apart: Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) || 1 };
+  const [firstFinger, secondFinger] = touches;
+  if (!firstFinger) return { count: 0, x: 0, y: 0, apart: 1 };
+  if (!secondFinger) return { count: 1, x: firstFinger.pageX, y: firstFinger.pageY, apart: 1 };
+  const [x, y] = [(firstFinger.pageX + secondFinger.pageX) / 2, (firstFinger.pageY + secondFinger.pageY) / 2];
+  return {
+    count: 2,
+    x,
+    y,
+    apart: Math.hypot(firstFinger.pageX - secondFinger.pageX, firstFinger.pageY - secondFinger.pageY) || 1,
+  };
 }
 
 /** One finger pans the map, two zoom it. */
-function createGesture(change: (how: (window: Window) => Window) => void) {
-  let last: ReturnType<typeof fingersOf> | undefined;
+function createGesture(change: (getNext: (window: Window) => Window) => void) {
+  let lastTouch: ReturnType<typeof fingersOf> | undefined;
   return PanResponder.create({
     onMoveShouldSetPanResponder: (event, { dx, dy }) => Math.hypot(dx, dy) > 4 || fingersOf(event).count > 1,
     onPanResponderGrant: (event) => {
-      last = fingersOf(event);
+      lastTouch = fingersOf(event);
     },
     onPanResponderMove(event) {
-      const [before, now] = [last, fingersOf(event)];
-      last = now;
+      const [previousTouch, touch] = [lastTouch, fingersOf(event)];
+      lastTouch = touch;
       // When a finger is added or lifted, the gesture starts again from there.
-      if (before && before.count === now.count)
-        change((window) => moved(enlarged(window, now.apart / before.apart), now.x - before.x, now.y - before.y));
+      if (previousTouch && previousTouch.count === touch.count)
+        change((window) =>
+          panWindow(
+            zoomWindow(window, touch.apart / previousTouch.apart),
+            touch.x - previousTouch.x,
+            touch.y - previousTouch.y,
+          ),
+        );
     },
     onPanResponderTerminationRequest: () => false,
   }).panHandlers;
@@ -81,12 +92,12 @@ interface Frame {
   holds: (point: { x: number; y: number }) => boolean;
 }
 const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
-const RevealContext = createContext<(at: Coordinates) => void>(() => {});
+const RevealContext = createContext<(position: Coordinates) => void>(() => {});
 
 /** The visible area and its surroundings. It moves in steps, so that most moves re-render no marker. */
 function useFrame(window: Window): Frame {
   const scale = scaleOf(window);
-  const size = within(Math.sqrt(window.zoom), 0.4, 1);
+  const size = clamp(Math.sqrt(window.zoom), 0.4, 1);
   const [width, height] = [window.width / scale, window.height / scale];
   const [column, row] = [Math.round(window.x / width), Math.round(window.y / height)];
   return useMemo(
@@ -102,29 +113,31 @@ function useFrame(window: Window): Frame {
 
 /** A map of the coastline that can be panned and zoomed, for use where no map service is available. */
 export function Map({ centre, shopper, children }: MapProps) {
-  const [shown, setShown] = useState(centre);
-  const [window, setWindow] = useState<Window>(() => ({ ...projectToMap(centre), zoom: 1, width: 0, height: 0 }));
-  if (shown !== centre) {
-    setShown(centre);
-    setWindow({ ...window, ...projectToMap(centre), zoom: Math.max(window.zoom, 1) });
+  const [shownCentre, setShownCentre] = useState(centre);
+  const [mapWindow, setMapWindow] = useState<Window>(() => ({ ...projectToMap(centre), zoom: 1, width: 0, height: 0 }));
+  if (shownCentre !== centre) {
+    setShownCentre(centre);
+    setMapWindow({ ...mapWindow, ...projectToMap(centre), zoom: Math.max(mapWindow.zoom, 1) });
   }
-  const [gesture] = useState(() => createGesture(setWindow));
-  const [reveal] = useState(() => (at: Coordinates) => setWindow((now) => revealed(now, projectToMap(at))));
-  const frame = useFrame(window);
-  const zoom = (factor: number) => setWindow((now) => enlarged(now, factor));
-  const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
+  const [gesture] = useState(() => createGesture(setMapWindow));
+  const [revealPosition] = useState(
+    () => (position: Coordinates) => setMapWindow((previous) => revealPoint(previous, projectToMap(position))),
+  );
+  const frame = useFrame(mapWindow);
+  const zoom = (factor: number) => setMapWindow((previous) => zoomWindow(previous, factor));
+  const wheelHandler = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
 
-  const { width, height } = window;
+  const { width, height } = mapWindow;
   const { scale } = frame;
-  const [left, top] = [window.x - width / scale / 2, window.y - height / scale / 2];
+  const [left, top] = [mapWindow.x - width / scale / 2, mapWindow.y - height / scale / 2];
   return (
     <View
       {...gesture}
-      {...wheel}
+      {...wheelHandler}
       onLayout={({ nativeEvent: { layout } }) =>
-        setWindow((now) => ({ ...now, width: layout.width, height: layout.height }))
+        setMapWindow((previous) => ({ ...previous, width: layout.width, height: layout.height }))
       }
-      style={[styles.map, own]}
+      style={[styles.map, webStyle]}
     >
       {scale > 0 && (
         <>
@@ -150,7 +163,7 @@ export function Map({ centre, shopper, children }: MapProps) {
           >
             <FrameContext value={frame}>
               {shopper && <Dot at={shopper} />}
-              <RevealContext value={reveal}>{children}</RevealContext>
+              <RevealContext value={revealPosition}>{children}</RevealContext>
             </FrameContext>
           </View>
         </>
@@ -173,28 +186,28 @@ export function Map({ centre, shopper, children }: MapProps) {
 }
 
 /** The position of a place on the map, or undefined if it is outside the frame. */
-function useSpot(at: Coordinates) {
+function useMapPosition(position: Coordinates) {
   const { scale, size, holds } = useContext(FrameContext);
-  const point = projectToMap(at);
+  const point = projectToMap(position);
   return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
 }
 
 function Dot({ at }: { at: Coordinates }) {
-  const spot = useSpot(at);
-  return spot ? <View style={[styles.dot, spot]} /> : null;
+  const position = useMapPosition(at);
+  return position ? <View style={[styles.dot, position]} /> : null;
 }
 
 export function Marker({ at, name, isChosen, zIndex, onPress, children }: MarkerProps) {
-  const spot = useSpot(at);
-  const reveal = useContext(RevealContext);
-  if (!spot) return null;
+  const position = useMapPosition(at);
+  const revealPosition = useContext(RevealContext);
+  if (!position) return null;
   return (
     <Touchable
       accessibilityLabel={name}
       aria-pressed={isChosen}
       onPress={onPress}
-      onFocus={() => reveal(at)}
-      style={[styles.marker, spot, { zIndex }]}
+      onFocus={() => revealPosition(at)}
+      style={[styles.marker, position, { zIndex }]}
     >
       {children}
     </Touchable>
@@ -202,7 +215,7 @@ export function Marker({ at, name, isChosen, zIndex, onPress, children }: Marker
 }
 
 /** Keeps the browser from zooming the page when the map is pinched. */
-const own: object = { touchAction: 'none' };
+const webStyle: object = { touchAction: 'none' };
 
 const DOT = 16;
 const styles = StyleSheet.create({

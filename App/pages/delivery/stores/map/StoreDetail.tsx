@@ -34,7 +34,7 @@ interface Props {
 /** A store's details: address, opening hours, phone numbers and facilities. */
 export function StoreDetail({ storeData: store, cameFrom }: Props) {
   const { displayName, address, formattedDistance = '', zuduFeatures = [], stockStatus } = store;
-  const has = (feature: string) => zuduFeatures.some(({ code }) => code === feature);
+  const hasFeature = (feature: string) => zuduFeatures.some(({ code }) => code === feature);
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -58,8 +58,8 @@ export function StoreDetail({ storeData: store, cameFrom }: Props) {
           <Text style={textStyles.caption}>{I18n.t('storeLocator.ContactNo')}</Text>
           {storePhoneNums(address?.phone ?? '', textStyles.body)}
         </View>
-        {has('C') && <Image source={Images.storePickUp} style={styles.feature} />}
-        {has('K') && <Image source={Images.storeParking} style={styles.feature} />}
+        {hasFeature('C') && <Image source={Images.storePickUp} style={styles.feature} />}
+        {hasFeature('K') && <Image source={Images.storeParking} style={styles.feature} />}
       </View>
     </View>
   );

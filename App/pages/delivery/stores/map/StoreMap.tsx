@@ -21,16 +21,16 @@ import { getMapButtonsBottom } from './panel';
 import * as plainMap from './PlainMap';
 import { StoreMarker } from './StoreMarker';
 
-const TOWN: Coordinates = { latitude: 22.3193, longitude: 114.1694 };
+const CITY_CENTRE: Coordinates = { latitude: 22.3193, longitude: 114.1694 };
 const TIMEOUT = 15_000;
-const SIDE = 48;
+const BUTTON_SIZE = 48;
 const GAP = 10;
 /** Height of both buttons and the gaps around them. */
-const BUTTONS = 2 * SIDE + 3 * GAP;
+const BUTTONS = 2 * BUTTON_SIZE + 3 * GAP;
 
 type Placed = Store & { geoPoint: Coordinates };
-const isPlaced = (store?: Store): store is Placed => Boolean(store?.geoPoint?.latitude && store.geoPoint.longitude);
-const say = (text: string, duration: number) => Toast.show(text, { duration, position: Toast.positions.CENTER });
+const hasLocation = (store?: Store): store is Placed => Boolean(store?.geoPoint?.latitude && store.geoPoint.longitude);
+const showToast = (text: string, duration: number) => Toast.show(text, { duration, position: Toast.positions.CENTER });
 
 interface Props {
   storeList: readonly Store[];
@@ -45,48 +45,48 @@ interface Props {
 /** Stores on a map, with buttons to find the shopper's position and to open a map app. */
 export const StoreMap = memo(function StoreMap({ storeList, location, onClickMark, panelActive, panelHeight }: Props) {
   const { Map, Marker } = phoneMap() ?? plainMap;
-  const [centre, setCentre] = useState(TOWN);
-  const known = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
-  const [found, setFound] = useState<Coordinates>();
+  const [centre, setCentre] = useState(CITY_CENTRE);
+  const savedLocation = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
+  const [shopperLocation, setShopperLocation] = useState<Coordinates>();
   const [isLocating, setLocating] = useState(false);
   const [height, setHeight] = useState(0);
   const view = useRef<HostInstance>(null);
   const [apps, setApps] = useState<readonly MapAppInfo[]>([]);
-  const placed = storeList.filter(isPlaced);
-  const target = location ?? placed[0];
-  const [shown, setShown] = useState<Store>();
-  if (shown !== target) {
-    setShown(target);
-    if (isPlaced(target)) setCentre({ ...target.geoPoint });
+  const locatedStores = storeList.filter(hasLocation);
+  const target = location ?? locatedStores[0];
+  const [shownStore, setShownStore] = useState<Store>();
+  if (shownStore !== target) {
+    setShownStore(target);
+    if (hasLocation(target)) setCentre({ ...target.geoPoint });
   }
 
-  async function locate() {
+  async function locateShopper() {
     setLocating(true);
     try {
       // A shopper who denies the exact position may still allow an approximate one, so it is requested in any case.
       await requestLocationPermission(() => {});
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: TIMEOUT })).coords;
       setCentre({ latitude, longitude });
-      setFound({ latitude, longitude });
+      setShopperLocation({ latitude, longitude });
       await MemberStore.setItem('last_latitude', String(latitude));
       await MemberStore.setItem('last_longitude', String(longitude));
     } catch {
       // No message once the shopper has left the map.
-      if (view.current) say(I18n.t('storeLocator.noLocationPromise'), 2000);
+      if (view.current) showToast(I18n.t('storeLocator.noLocationPromise'), 2000);
     } finally {
       setLocating(false);
     }
   }
   const findMaps = async () => {
-    const found = await checkAvaliableMaps();
-    if (found.length) setApps(found);
-    else say(I18n.t('storeLocator.Noinstallationmapavailable'), 1000);
+    const mapApps = await checkAvaliableMaps();
+    if (mapApps.length) setApps(mapApps);
+    else showToast(I18n.t('storeLocator.Noinstallationmapavailable'), 1000);
   };
 
   return (
     <View ref={view} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.all}>
-      <Map centre={centre} shopper={found ?? known}>
-        {placed.map((store, index) => (
+      <Map centre={centre} shopper={shopperLocation ?? savedLocation}>
+        {locatedStores.map((store, index) => (
           <StoreMarker
             key={`${store.zuduStoreNumber}_${index}`}
             marker={store}
@@ -109,7 +109,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
           {...testID(TestIds.btnGetMapLocation)}
           accessibilityLabel={I18n.t('storeLocator.locateMe')}
           disabled={isLocating}
-          onPress={() => void locate()}
+          onPress={() => void locateShopper()}
           style={styles.button}
         >
           {isLocating ? (
@@ -144,11 +144,11 @@ const styles = StyleSheet.create({
   all: { flex: 1 },
   buttons: { position: 'absolute', right: 14, gap: GAP },
   button: {
-    width: SIDE,
-    height: SIDE,
+    width: BUTTON_SIZE,
+    height: BUTTON_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: SIDE / 2,
+    borderRadius: BUTTON_SIZE / 2,
     backgroundColor: palette.card,
     boxShadow: `0 2px 8px ${blackAlpha(0.2)}`,
   },

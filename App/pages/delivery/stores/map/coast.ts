@@ -14,7 +14,7 @@ export const projectToMap = ({ latitude, longitude }: Coordinates) => ({
 });
 export const { x: WIDTH, y: HEIGHT } = projectToMap({ latitude: south, longitude: east });
 
-const outline = (rings: readonly (readonly number[][])[]) =>
+const outlinePath = (rings: readonly (readonly number[][])[]) =>
   rings
     .map((ring) => {
       const points = ring.map(([longitude = 0, latitude = 0]) => projectToMap({ latitude, longitude }));
@@ -23,5 +23,5 @@ const outline = (rings: readonly (readonly number[][])[]) =>
     .join('');
 /** SVG paths of the land areas, by ID. */
 export const landPaths = Object.fromEntries(
-  hongKong.features.map(({ properties, geometry }) => [properties.id, outline(geometry.coordinates.flat())]),
+  hongKong.features.map(({ properties, geometry }) => [properties.id, outlinePath(geometry.coordinates.flat())]),
 );

@@ -18,8 +18,8 @@ import type { ExpressModuleProps } from './props';
 
 const COLUMNS = 3;
 const GAP = 8;
-const NARROWEST = 122;
-const WIDEST = 160;
+const MIN_WIDTH = 122;
+const MAX_WIDTH = 160;
 const card = {
   hideRatingSalesPerPeriod: true,
   isHomepagePLP: true,
@@ -36,7 +36,7 @@ export default function ExpressActivityModule({
 }: ExpressModuleProps & { currentCart: CartWsDTO }) {
   const store = currentCart.pickupStore?.zuduStoreNumber;
   const { answer } = useAnswer({ key: data.id, again: data, ask: () => findActivity(data.config?.itemList, store) });
-  const width = Math.min(WIDEST, Math.max(NARROWEST, usePaneWidth() / COLUMNS - GAP));
+  const width = Math.min(MAX_WIDTH, Math.max(MIN_WIDTH, usePaneWidth() / COLUMNS - GAP));
   const products = answer?.products.filter((product) => !checkIsOutOfStock(product)) ?? [];
   if (!answer || products.length === 0) return null;
   const link = localizedLink(lang, answer.activity.targetConfigV2);

@@ -11,7 +11,7 @@ import { TestIds } from '@/utils/testIds';
 
 /** The dot of a banner; that of the current banner is long and yellow. */
 export const ExpressCarouselDot = ({ visable }: { visable: boolean }) => (
-  <AnimatedView style={[styles.dot, motions.stretch, visable && styles.front]} />
+  <AnimatedView style={[styles.dot, animatedStyles.stretch, visable && styles.front]} />
 );
 
 interface Props {
@@ -59,6 +59,6 @@ const styles = StyleSheet.create({
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.disabled },
   front: { width: 29, backgroundColor: palette.accent },
 });
-const motions = createAnimatedStyles({
+const animatedStyles = createAnimatedStyles({
   stretch: { transitionProperty: ['width', 'backgroundColor'], transitionDuration: 600 },
 });

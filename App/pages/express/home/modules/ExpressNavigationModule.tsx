@@ -13,7 +13,7 @@ import type { ModuleItem } from '@/services/home/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { ExpressModuleProps } from './props';
 
-const MOST = 9;
+const MAX_ITEMS = 9;
 const ALL = 'all';
 
 /** A tile has one code, though other modules' items have lists of them. */
@@ -26,14 +26,14 @@ export default function ExpressNavigationModule({ data, lang }: ExpressModulePro
   const { itemList = [] } = data.config ?? {};
   if (itemList.length === 0) return null;
 
-  const open = (item: ModuleItem) => {
+  const openCategory = (item: ModuleItem) => {
     const link = localizedLink(lang, item.targetConfigV2);
     const categoryCode = codeOf(item) || link?.params?.categoryCode;
     if (categoryCode === ALL) navigation.navigate('Category');
     else if (categoryCode) navigation.navigate('ExpressProductListScreen', { categoryCode });
     else if (link) handleModuleLink(link);
   };
-  const tiles: readonly ModuleItem[] = [...itemList.slice(0, MOST), { categoryCodes: [ALL] }];
+  const tiles: readonly ModuleItem[] = [...itemList.slice(0, MAX_ITEMS), { categoryCodes: [ALL] }];
   return (
     <View style={styles.module}>
       <View style={styles.grid}>
@@ -47,7 +47,7 @@ export default function ExpressNavigationModule({ data, lang }: ExpressModulePro
                   ? TestIds.deliveryExpressModeButtonHomeNavigationViewAll
                   : TestIds.deliveryExpressModeButtonHomeNavigationIcon,
               )}
-              onPress={() => open(item)}
+              onPress={() => openCategory(item)}
               style={styles.tile}
             >
               <Image

@@ -8,15 +8,15 @@ import { TestIds, testID } from '@/utils/testIds';
 import { openExpressBanner } from './openExpressBanner';
 import type { ExpressModuleProps } from './props';
 
-const SIDE = 14;
-const SHAPE = 3.43;
+const SIDE_MARGIN = 14;
+const ASPECT_RATIO = 3.43;
 
 /** Wide, short banners, one at a time. */
 export default function ExpressRectangleBannerModule(props: ExpressModuleProps) {
   const { itemList = [] } = props.data.config ?? {};
   const width = useBannerWidth();
   if (itemList.length === 0) return null;
-  const size = { width: width - 2 * SIDE, height: (width - 2 * SIDE) / SHAPE };
+  const size = { width: width - 2 * SIDE_MARGIN, height: (width - 2 * SIDE_MARGIN) / ASPECT_RATIO };
   return (
     <View style={[styles.module, { width, height: size.height }]}>
       <BannerPages isOn={false} interval={0} hasDots={false}>
@@ -38,6 +38,6 @@ export default function ExpressRectangleBannerModule(props: ExpressModuleProps) 
 
 const styles = StyleSheet.create({
   module: { alignSelf: 'center', marginTop: 16 },
-  page: { paddingHorizontal: SIDE },
+  page: { paddingHorizontal: SIDE_MARGIN },
   picture: { borderRadius: 12 },
 });

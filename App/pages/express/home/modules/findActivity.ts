@@ -4,7 +4,7 @@ import type { Product } from '@/services/product/records';
 import { toTimestamp } from '@/utils/dates/clock';
 import { findCurrentStoreIdActivityModuleData } from '@/utils/express/hours';
 
-const MOST = 15;
+const MAX_PRODUCTS = 15;
 
 /** The search queries for an activity: its own products and categories, or else the category that its link opens. */
 function queriesOf({ productCodes = [], categoryCodes = [], targetConfig }: ModuleItem) {
@@ -25,9 +25,9 @@ interface Found {
  * The store's current activity with its products. It throws if there are none, so that the previous ones stay visible.
  */
 export async function findActivity(activities: readonly ModuleItem[] = [], storeNumber?: string): Promise<Found> {
-  const running = activities.filter(({ endDate }) => endDate && Date.now() < toTimestamp(endDate));
-  const activity = findCurrentStoreIdActivityModuleData(running, storeNumber);
-  const found = await Promise.all(
+  const currentActivities = activities.filter(({ endDate }) => endDate && Date.now() < toTimestamp(endDate));
+  const activity = findCurrentStoreIdActivityModuleData(currentActivities, storeNumber);
+  const results = await Promise.all(
     (activity ? queriesOf(activity) : []).map((query) =>
       findProducts({
         query,
@@ -43,7 +43,7 @@ export async function findActivity(activities: readonly ModuleItem[] = [], store
       }),
     ),
   );
-  const products = found.flat().slice(0, MOST);
+  const products = results.flat().slice(0, MAX_PRODUCTS);
   if (!activity || products.length === 0) throw new Error('This store has no activity');
   return { activity, products };
 }

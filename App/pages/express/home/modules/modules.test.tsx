@@ -80,7 +80,7 @@ function show(Module: typeof ExpressNavigationModule, itemList: readonly ModuleI
 }
 
 it('opens the category or link of a tile, and all categories with the last tile', () => {
-  const follow = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
+  const handleLink = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
   const tiles = Array.from({ length: 12 }, (_, at) => ({ text: { en: `Tile ${at}` }, ...link(`L${at}`) }));
   show(ExpressNavigationModule, [{ ...tiles[0], categoryCodes: ['C1'] }, ...tiles.slice(1)]);
   const names = screen.getAllByRole('button').map(({ textContent }) => textContent);
@@ -92,13 +92,13 @@ it('opens the category or link of a tile, and all categories with the last tile'
     return [route, params];
   };
   press('Tile 1');
-  expect(follow.mock.calls).toEqual([[tiles[1]?.targetConfigV2?.en]]);
+  expect(handleLink.mock.calls).toEqual([[tiles[1]?.targetConfigV2?.en]]);
   expect(press('Tile 0')).toEqual(['ExpressProductListScreen', { categoryCode: 'C1' }]);
   expect(press('All')).toEqual(['Category', undefined]);
 });
 
 it('opens the link of a banner even if analytics fail', () => {
-  const follow = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
+  const handleLink = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
   const report = vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog').mockImplementation(() => {
     throw new Error('no reports');
   });
@@ -108,7 +108,7 @@ it('opens the link of a banner even if analytics fail', () => {
   ]);
   fireEvent.click(screen.getAllByRole('button', { name: 'Ice cream' })[0]!);
   expect(report.mock.calls).toMatchObject([[{ promotion_name: '__b0' }]]);
-  expect(follow).toHaveBeenCalledOnce();
+  expect(handleLink).toHaveBeenCalledOnce();
 });
 
 it('reports the promotion of a banner, and that its page was opened', () => {

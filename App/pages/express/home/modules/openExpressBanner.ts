@@ -19,8 +19,8 @@ export function openExpressBanner(
   const { label: name = '', startDate, endDate, value = '' } = link.params ?? {};
   try {
     if (link.params) {
-      const place = { slotPosition: 'herobanner', bannerPosition: position };
-      const promotion = analyticsPromotionOf({ name, startDate, endDate, ...place });
+      const bannerSlot = { slotPosition: 'herobanner', bannerPosition: position };
+      const promotion = analyticsPromotionOf({ name, startDate, endDate, ...bannerSlot });
       // With `promoId`, the view of the page that opens is credited to the promotion.
       FAEventLogger.sendSelectPromotionEventLog({ ...promotion, promoId: promotion.promotion_id });
       NexoClient.postNexoClickBannerEvent({

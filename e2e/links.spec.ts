@@ -59,7 +59,7 @@ test('a link closes the overlays of the previous screen, but not those of the wh
     await page.getByRole('link', { name: 'terms and conditions' }).click();
     await expect(terms).toBeVisible();
     await page.evaluate(
-      "Popup.Confirm({ title: 'Leave?' }); Popup.Confirm({ title: 'Update?', isOfApp: true, onOk: (hidden) => hidden() })",
+      "Popup.Confirm({ title: 'Leave?' }); Popup.Confirm({ title: 'Update?', isAppWide: true, onOk: (hidden) => hidden() })",
     );
     await open(page, 'lmtuat://zuvar/PDP/301000');
     await expectScreen(page, { screen_name: 'ProductDetail' });

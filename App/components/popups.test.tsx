@@ -79,7 +79,7 @@ describe('an alert', () => {
     const logIn = vi.fn();
     open(() => alertError({ content: 'The quantity could not be changed' }));
     open(() => alertError({ content: 'Please log in again', confirmButton: logIn, tokenExp: true }));
-    open(() => alertError({ content: 'Your payment is in doubt', isAboutMoney: true }));
+    open(() => alertError({ content: 'Your payment is in doubt', isPaymentAlert: true }));
     open(() => alertError({ content: 'The cart could not be loaded' }));
     await advanceTime(300);
     const texts = () => screen.getAllByRole('dialog').map(({ textContent }) => textContent);
@@ -96,7 +96,7 @@ describe('an alert', () => {
   });
 
   it('about money stays open until it is read, even if a login that expired meanwhile closes the others', async () => {
-    open(() => alertError({ content: 'Your payment has failed', isAboutMoney: true }));
+    open(() => alertError({ content: 'Your payment has failed', isPaymentAlert: true }));
     const closeOld = captureOverlays();
     open(() => alertError({ content: 'Please log in again', confirmButton: closeOld, tokenExp: true }));
     press('OK');
@@ -110,7 +110,7 @@ describe('an alert', () => {
     vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
     const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: '1', name: 'MaintainPage' });
     open(() => alertError({ content: 'The quantity could not be changed' }));
-    open(() => alertError({ content: 'Your payment is in doubt', isAboutMoney: true }));
+    open(() => alertError({ content: 'Your payment is in doubt', isPaymentAlert: true }));
     expect([isThere('The quantity could not be changed'), isThere('Your payment is in doubt')]).toEqual([false, true]);
     front.mockRestore();
     press('OK');

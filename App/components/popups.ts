@@ -50,8 +50,8 @@ const popupBodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
   CommonErrorMsgPopup,
 });
 
-const overAll: PopupFrameOptions = { fillsWindow: true };
-const ofApp: PopupFrameOptions = { isOfApp: true };
+const overAll: PopupFrameOptions = { isFullScreen: true };
+const ofApp: PopupFrameOptions = { isAppWide: true };
 const additions: { [Kind in PopupKind]?: PopupFrameOptions } = {
   Choose: { align: 'flex-end' },
   DeliveryFilterModal: { ...overAll, ...ofApp, refreshOnLayoutChange: true },

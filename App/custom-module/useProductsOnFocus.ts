@@ -29,7 +29,7 @@ const noProducts: readonly Product[] = [];
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
 export function useProductsOnFocus(host: Host, search: (show: ShowProducts) => void) {
-  const { shown, begin } = useLatestLoad();
-  useLoadOnFocus(host, () => search(begin(true)));
+  const { shown, startLoad } = useLatestLoad();
+  useLoadOnFocus(host, () => search(startLoad(true)));
   return shown.products ?? noProducts;
 }

@@ -34,7 +34,7 @@ export interface FormViewProps extends FormInputs, PassedOn {
   flatListHeader?: ReactElement | false;
   flatListFooter?: ReactElement | false;
   /** False if the page around the form scrolls. */
-  scrolls?: boolean;
+  isScrollable?: boolean;
   /** Called for the keyboard's submit key in the last field. */
   onSubmit?: () => void;
   removeClippedSubviews?: boolean;
@@ -116,7 +116,7 @@ export function FormView(props: FormViewProps) {
     style,
     flatListHeader,
     flatListFooter,
-    scrolls = true,
+    isScrollable = true,
     onSubmit,
     removeClippedSubviews = true,
     initialNumToRender = 8,
@@ -125,7 +125,7 @@ export function FormView(props: FormViewProps) {
   const lists = useSelector(({ form }: RootState) => form.optionsList);
   const draft = useDraft(formId);
   const [model] = useState(() => createFormModel(props, draft));
-  useLayoutEffect(() => model.take(props, lists));
+  useLayoutEffect(() => model.updateInputs(props, lists));
   useLayoutEffect(() => model.start(), [model]);
   const fields = useSyncExternalStore(model.subscribe, model.getFields);
   const focusField = useRef<(index: number) => void>(null);
@@ -183,7 +183,7 @@ export function FormView(props: FormViewProps) {
       {form}
     </FieldFocusOrder>
   );
-  if (!scrolls) return withFocusOrder(<View style={style}>{renderRows()}</View>);
+  if (!isScrollable) return withFocusOrder(<View style={style}>{renderRows()}</View>);
   if (ADDRESS_FORMS.has(formId))
     return withFocusOrder(
       <ScrollView style={style} keyboardShouldPersistTaps="handled">

@@ -10,7 +10,7 @@ const drafts = new Map<string, { locale: string; typed: Typed }>();
 const nameOf = (step: number, { name = '' }: FormField) => `${step} ${name}`;
 
 const draftOf = (key: string) => ({
-  keep({ steps = [] }: FormDefinition) {
+  save({ steps = [] }: FormDefinition) {
     const typedFields = steps.flatMap(({ fields = [] }, step) =>
       fields
         .filter(({ isEdited }) => isEdited)

@@ -23,7 +23,8 @@ beforeEach(() => {
 function open(inputs: Partial<FormInputs>) {
   const given: FormInputs = { formId: 'form', onChange: vi.fn(), isSuccess: vi.fn(), defaultValues: {}, ...inputs };
   const model = createFormModel(given);
-  const take = (next: Partial<FormInputs> = {}) => model.take({ ...given, ...next }, store.getState().form.optionsList);
+  const take = (next: Partial<FormInputs> = {}) =>
+    model.updateInputs({ ...given, ...next }, store.getState().form.optionsList);
   store.subscribe(() => take());
   take();
   model.start();

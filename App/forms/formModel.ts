@@ -135,7 +135,7 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
       ...form,
       steps: form?.steps?.map((formStep, i) => (i === step ? { ...formStep, fields: withEmail(next) } : formStep)),
     };
-    draft?.keep(form);
+    draft?.save(form);
     fields = fieldsOf(currentStep());
     for (const listener of listeners) listener();
     if (inputs.onChange && (inputs.isSuccess || Array.isArray(changed))) inputs.onChange(form, changed);
@@ -297,7 +297,7 @@ export function createFormModel(first: FormInputs, draft?: FormDraft) {
     },
 
     /** Applies the screen's latest props and the store's latest option lists. */
-    take(next: FormInputs, nextLists?: OptionsList) {
+    updateInputs(next: FormInputs, nextLists?: OptionsList) {
       const previousInputs = inputs;
       const areListsNew = lists !== nextLists;
       inputs = next;

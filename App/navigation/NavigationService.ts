@@ -29,7 +29,7 @@ const links = createLatestGuard();
 let isNewestLink: (() => boolean) | undefined;
 /** Follows a link. An earlier one that is still waiting for an answer no longer opens anything. */
 export function followLatestLink(follow: () => void) {
-  isNewestLink = links.begin('link');
+  isNewestLink = links.start('link');
   try {
     follow();
   } finally {

@@ -64,7 +64,7 @@ const looksOf = (look: Look) => {
     ),
     Failed: ({ retry }: { retry: () => void }) => (
       <Page>
-        <LiveRegionView says={I18n.t('screenFailed')} style={styles.centre}>
+        <LiveRegionView announcement={I18n.t('screenFailed')} style={styles.centre}>
           <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
           <Pressable role="button" onPress={retry} style={styles.button}>
             <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>

@@ -17,7 +17,7 @@ const TIMEOUT = 1000;
 let currentEntry: HistoryEntry = { way: [], frames: 0 };
 let length = 0;
 /** The app's own pending navigation. All others are the shopper's. */
-let pendingMove: { at: number; isHidden?: boolean; arrived?: () => void } | undefined;
+let pendingMove: { at: number; isHidden?: boolean; onArrival?: () => void } | undefined;
 let getBackHandler: () => BackHandler | undefined = () => undefined;
 /** The browser's own `history.go`. */
 let move: (steps: number) => void = () => undefined;
@@ -43,7 +43,7 @@ function goToEntry(position: number, { isHidden, steps }: { isHidden?: boolean; 
   countFrames();
   const distance = position - placeOf(currentEntry);
   return new Promise<void>((resolve) => {
-    const destination = { at: position, isHidden, arrived: resolve };
+    const destination = { at: position, isHidden, onArrival: resolve };
     // There is no event if this leaves the shop, or if the entry doesn't exist.
     pendingMove = position < 0 ? undefined : destination;
     setTimeout(() => {
@@ -117,7 +117,7 @@ function onPop(event: PopStateEvent) {
     return;
   }
   setCurrentEntry(entry);
-  pendingMove.arrived?.();
+  pendingMove.onArrival?.();
   pendingMove = undefined;
 }
 

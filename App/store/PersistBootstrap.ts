@@ -52,9 +52,9 @@ const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],
-  personIn: ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) =>
+  memberIdOf: ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) =>
     (isLogin && profileInfo?.uid) || '',
-  onOver: () => void restartApp(),
+  onMemberChange: () => void restartApp(),
 };
 
 async function dropOutdated(storage: TextStore) {
@@ -80,7 +80,7 @@ export function updateReducers(store: Store, storage: TextStore = DeviceStore) {
     shared: otherTabs.exist ? { ...LOGIN, isOutdated } : undefined,
   });
   otherTabs.agree = statePersistence.flush;
-  otherTabs.onChange(STATE_KEY, () => void statePersistence.follow());
+  otherTabs.onChange(STATE_KEY, () => void statePersistence.adoptOtherTabs());
   const restore = async () => {
     await dropOutdated(storage);
     await statePersistence.restore();

@@ -46,9 +46,9 @@ interface PersistenceOptions {
     /** Fields that all tabs share, and that change together. */
     fields: readonly string[];
     /** The ID of the logged-in member, or an empty string. */
-    personIn: (fields: Fields) => string;
+    memberIdOf: (fields: Fields) => string;
     /** Called once when the member in another tab is a different one. This tab saves nothing from then on. */
-    onOver: () => void;
+    onMemberChange: () => void;
     /** Whether newer code in another tab has deleted the saved state, which this tab must not bring back. */
     isOutdated: () => Promise<boolean>;
   };
@@ -84,14 +84,14 @@ export function persistence(
     for (const name of whitelist) if (savedSlices[name]) texts[name] = savedSlices[name];
     const hasDifferentFields = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
-    const [was, is, next] = [before, currentSlice, savedSlice].map(shared.personIn);
+    const [was, is, next] = [before, currentSlice, savedSlice].map(shared.memberIdOf);
     // This tab's changes are newer than what the other one saved. But a login or logout there outweighs a renewed token
     // here.
     const isNewer = hasDifferentFields(currentSlice, before) && (is !== was || next === was);
     if (isNewer || !hasDifferentFields(savedSlice, before)) return;
     if (next !== is) {
       isRestored = false;
-      shared.onOver();
+      shared.onMemberChange();
       // While logged out, each tab keeps its own tokens, because a login may be in progress in it.
     } else if (next)
       store.dispatch({ type: RESTORED, saved: { [slice]: Object.fromEntries(fields.map((f) => [f, savedSlice[f]])) } });
@@ -142,7 +142,7 @@ export function persistence(
       save();
     },
     /** Adopts what another tab has just saved. */
-    follow: () => (lastWrite = lastWrite.then(adoptOtherTabs).catch(onError)),
+    adoptOtherTabs: () => (lastWrite = lastWrite.then(adoptOtherTabs).catch(onError)),
     /** Saves pending changes now, because the app may be about to be closed. */
     flush: () => {
       clearTimeout(timer);

@@ -8,11 +8,11 @@ export function createLatestGuard<Subject = string>() {
   };
   return {
     /** Call this when a request is sent. The returned function checks whether that request is still the newest. */
-    begin(subject: Subject) {
+    start(subject: Subject) {
       newestRequests.set(subject, ++lastRequest);
       return createNewestCheck(subject);
     },
-    /** Like `begin`, for a request that only continues the newest one. */
-    follow: createNewestCheck,
+    /** Like `start`, for a request that only continues the newest one. */
+    continue: createNewestCheck,
   };
 }

@@ -6,7 +6,7 @@ import { analyticsHttp } from './analyticsHttp';
 export interface Collector {
   url: string;
   /** Whether to request a new token after a 401 response. Only one kind of collector needs that. */
-  renews: boolean;
+  renewsToken: boolean;
   headers: Record<string, string>;
 }
 
@@ -37,25 +37,25 @@ export async function setupEndpoints(urls: readonly string[]): Promise<readonly 
   if (!urls.length) return [];
   const Authorization = await getToken();
   return urls.map((url) => {
-    const renews = url === FeatureFlags.mobileClickStreamCDCEndpoints();
+    const renewsToken = url === FeatureFlags.mobileClickStreamCDCEndpoints();
     const headers = {
       'Cache-Control': 'no-cache',
       'Content-Type': 'application/json; charset=UTF-8;',
       ...userAgentHeader(),
       Authorization,
-      ...(renews && magicToken() && { 'X-CVN-CLIENT': magicToken() }),
+      ...(renewsToken && magicToken() && { 'X-CVN-CLIENT': magicToken() }),
     };
-    return { url, renews, headers };
+    return { url, renewsToken, headers };
   });
 }
 
 /** A batch that fails is dropped: resending it could count its events twice. */
-export async function postRecords({ url, renews, headers }: Collector, records: readonly object[]) {
+export async function postRecords({ url, renewsToken, headers }: Collector, records: readonly object[]) {
   const send = () => analyticsHttp.post(url, records, { headers });
   try {
     await send();
   } catch (error) {
-    if (!renews || !axios.isAxiosError(error) || error.response?.status !== 401) return;
+    if (!renewsToken || !axios.isAxiosError(error) || error.response?.status !== 401) return;
     headers.Authorization = await getToken();
     await send();
   }

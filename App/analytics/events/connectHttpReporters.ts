@@ -8,7 +8,7 @@ const NAMES = { FORCED_LOGOUT, REFRESH_TOKEN_MISSING };
 /** The HTTP client can't import analytics, so its report functions are registered at startup. */
 export const connectHttpReporters = () =>
   setHttpReporters({
-    apiFailure: FAEventLogger.sendApiFailtureEventLog,
+    reportApiFailure: FAEventLogger.sendApiFailtureEventLog,
     event(name, details: { source?: string }) {
       if (name === 'UPGRADE_FAILED')
         FAEventLogger.sendSAPApiFailureEventLog(MemberUtils.getMemberNumber(), details.source ?? '');

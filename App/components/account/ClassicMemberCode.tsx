@@ -23,7 +23,7 @@ const CARDS = {
 };
 
 /** The code above the member's number, and the points below both. */
-export function ClassicMemberCode({ profile = {}, cardNumber, memberNumber, tier, points, worth, isLow }: Props) {
+export function ClassicMemberCode({ profile = {}, cardNumber, memberNumber, tier, points, pointsValue, isLow }: Props) {
   const { text, tint } = featureColors.memberCard[tier];
   const colour = { color: text };
   return (
@@ -58,7 +58,7 @@ export function ClassicMemberCode({ profile = {}, cardNumber, memberNumber, tier
           <Text {...testID(TestIds.txtCFPoint)} style={[styles.sum, colour]}>
             <Text {...testID(TestIds.txtMemberPoint)}>{points}</Text>{' '}
             <Text {...testID(TestIds.txtMemberCash)} style={[styles.worth, colour]}>
-              ({formatMoneyWithCommaAndDollar(worth).replace('.00', '')})
+              ({formatMoneyWithCommaAndDollar(pointsValue).replace('.00', '')})
             </Text>
           </Text>
           <Text {...testID(TestIds.txtCutOffDate)} style={styles.caption}>

@@ -48,7 +48,7 @@ export function CopyableNumber({ memberNumber, tier }: Props) {
       <MemberNumber memberNumber={memberNumber} />
       <Touchable
         {...testID(TestIds.btnCFQrCopy)}
-        drawn={HEIGHT}
+        visibleSize={HEIGHT}
         onPress={() => void copyText(memberNumber).then(() => setCopies((count) => count + 1))}
         style={[styles.button, { backgroundColor: isCopied ? featureColors.copyButton.copied : ground }]}
       >
@@ -75,7 +75,7 @@ export function CopyPill({ memberNumber, tier }: Props) {
       <Touchable
         {...testID(TestIds.btnCFQrCopy)}
         accessibilityLabel={I18n.t('pointDetail.copy')}
-        drawn={HEIGHT}
+        visibleSize={HEIGHT}
         onPress={copyNumber}
         style={[styles.round, { backgroundColor: ground }]}
       >

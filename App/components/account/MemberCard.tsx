@@ -25,7 +25,7 @@ const LOOKS = {
 
 /** The member's code while offline, for shops without virtual cards. */
 export default function MemberCard({ close }: { close: () => void }) {
-  const { profile, memberNumber, cardNumber, points, worth = '-' } = useMemberCard();
+  const { profile, memberNumber, cardNumber, points, pointsValue = '-' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();
   const { isLow } = useIllustrationLayout();
   useFullBrightness();
@@ -60,7 +60,7 @@ export default function MemberCard({ close }: { close: () => void }) {
         <View style={styles.facts}>
           <View style={styles.row}>
             <Text style={[styles.number, colour]}>#{memberNumber}</Text>
-            <Touchable drawn={COPY} onPress={copyNumber} style={[styles.copy, { backgroundColor: frame }]}>
+            <Touchable visibleSize={COPY} onPress={copyNumber} style={[styles.copy, { backgroundColor: frame }]}>
               <Text style={styles.copyText}>{I18n.t('pointDetail.copy')}</Text>
             </Touchable>
           </View>
@@ -68,7 +68,7 @@ export default function MemberCard({ close }: { close: () => void }) {
             {points} {I18n.t('points')}
           </Text>
           <Text style={[styles.worth, colour]}>
-            {I18n.t('pointDetail.approx')} {worth.replace('.00', '')}
+            {I18n.t('pointDetail.approx')} {pointsValue.replace('.00', '')}
           </Text>
           <Text style={styles.date}>
             {I18n.t('cutoff')} {dateFormat(undefined, 'MM/DD/yyyy')}

@@ -7,7 +7,7 @@ import { Images } from '@/images';
 
 interface Props {
   title: string;
-  picture: ImageProps['source'];
+  image: ImageProps['source'];
   text: string;
   note?: string;
   /** The label of the only button. */
@@ -17,7 +17,7 @@ interface Props {
 }
 
 /** Confirms success, with a button to continue. */
-export function ThankYouPage({ title, picture, text, note, buttonText, onPress, testID }: Props) {
+export function ThankYouPage({ title, image, text, note, buttonText, onPress, testID }: Props) {
   const { top } = useSafeAreaInsets();
   return (
     <View style={styles.page}>
@@ -28,7 +28,7 @@ export function ThankYouPage({ title, picture, text, note, buttonText, onPress, 
           {title}
         </Text>
         <View style={styles.centre}>
-          <Image source={picture} resizeMode="contain" style={styles.picture} />
+          <Image source={image} resizeMode="contain" style={styles.picture} />
           <Text style={styles.text}>{text}</Text>
           {!!note && <Text style={styles.note}>{note}</Text>}
         </View>

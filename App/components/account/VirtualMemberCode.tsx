@@ -17,7 +17,7 @@ type Props = ReturnType<typeof useMemberCard> & {
 };
 
 /** The member's code on one card with the image that they have chosen. */
-export const VirtualMemberCode = ({ profile, cardNumber, memberNumber, tier, points, worth, isLow }: Props) => (
+export const VirtualMemberCode = ({ profile, cardNumber, memberNumber, tier, points, pointsValue, isLow }: Props) => (
   <View style={[styles.card, isLow && styles.beside]}>
     <View style={styles.owner}>
       <MemberCardImage profile={profile} style={styles.face} />
@@ -38,7 +38,7 @@ export const VirtualMemberCode = ({ profile, cardNumber, memberNumber, tier, poi
           {points}
         </Text>
         <Text {...testID(TestIds.txtMemberCash)} style={styles.worth}>
-          = HK{formatMoneyWithCommaAndDollar(worth).replace('.00', '')}
+          = HK{formatMoneyWithCommaAndDollar(pointsValue).replace('.00', '')}
         </Text>
       </View>
     </View>

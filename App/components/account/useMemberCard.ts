@@ -18,6 +18,6 @@ export function useMemberCard() {
     /** A dash until the points have loaded, because 0 would look like lost points. */
     points: balance ? formatNumberWithComma(Math.trunc(Number(balance.overallPointsBalance)) || 0) : '-',
     /** The value of the points, as formatted by the server. */
-    worth: balance?.overallAllowRedeemMoney?.formattedValue,
+    pointsValue: balance?.overallAllowRedeemMoney?.formattedValue,
   } as const;
 }

@@ -43,10 +43,10 @@ function Bubble({ node, index, places, isChosen, press }: BubbleProps) {
 interface Props {
   config: BrandSwitchConfig;
   chosen?: string;
-  choose: (brand: string) => void;
+  onSelect: (brand: string) => void;
 }
 
-function Ring({ config, chosen, choose }: Props) {
+function Ring({ config, chosen, onSelect }: Props) {
   const { canvas, close } = config;
   const [nodes] = useState(() => initNodes(config, chosen));
   const [selectNode, setSelectNode] = useState(chosen ? nodes[0] : undefined);
@@ -95,7 +95,7 @@ function Ring({ config, chosen, choose }: Props) {
     if (isGestureBlocked()) return;
     const chooseNode = () => {
       setSelectNode(node);
-      choose(node.key);
+      onSelect(node.key);
     };
     if (node !== selectNode && node.getDistanceForCenter() <= NEAR) {
       if (AppStore.getState().base.isDoNotRemindMeWhenSwitchBrand) chooseNode();
@@ -148,7 +148,7 @@ export function BrandRing() {
       key={`${width} ${height}`}
       config={getBrandSwitchConfig({ width, height })}
       chosen={chosen}
-      choose={setChosen}
+      onSelect={setChosen}
     />
   );
 }

@@ -13,7 +13,7 @@ export const switchBrandController = (onConfirm: (isTicked: boolean) => void) =>
   Popup.Confirm({
     animationType: 'fade',
     content: I18n.t('brandSwitch.onSwitchBrandWarn'),
-    footer: <DontAskAgainCheckbox isTicked={isTicked} onChange={(ticked) => (isTicked = ticked)} />,
+    footer: <DontAskAgainCheckbox isChecked={isTicked} onChange={(ticked) => (isTicked = ticked)} />,
     onOk(hidden) {
       onConfirm(isTicked);
       isTicked = false;

@@ -27,8 +27,8 @@ function useBoughtProducts() {
   const [sort, setSort] = useState<string>();
   const purchases = useAnswer({
     key: 'bought',
-    again: sort,
-    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL_PRODUCTS, sort })).data ?? {},
+    refreshKey: sort,
+    request: async () => (await WishlistApi.getBuyItAgainList({ ...ALL_PRODUCTS, sort })).data ?? {},
   });
   return { ...purchases, setSort };
 }
@@ -63,7 +63,7 @@ export default function BuyItAgainProducts({
   const [category, setCategory] = useState('all');
   const [sortIndex, setSortIndex] = useState(0);
   const rows = useRef<FlatList<Product>>(null);
-  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
+  const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   const products = answer?.products;
   const isSeen = useIsFocused() && isFront && Boolean(products?.length);
@@ -122,7 +122,7 @@ export default function BuyItAgainProducts({
             itemListData={itemListData}
             comeFrom={comeFrom}
             logFrom="buyitagain"
-            hearts={hearts}
+            heartProps={heartProps}
             ids={named.ids}
           />
         )}

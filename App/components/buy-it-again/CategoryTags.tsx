@@ -109,7 +109,7 @@ export function BuyItAgainCategoryTagBar(props: Props) {
               role="radio"
               aria-checked={item.selected}
               disabled={item.selected}
-              drawn={30}
+              visibleSize={30}
               onLayout={({ nativeEvent }) => {
                 tagOffsets.current[String(item.code)] = nativeEvent.layout.x;
               }}

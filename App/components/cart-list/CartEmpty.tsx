@@ -34,7 +34,7 @@ function useBestSellers(isWanted: boolean) {
   const { answer } = useAnswer({
     key: isWanted ? 'bestSellers' : undefined,
     isPublic: true,
-    ask: async () => findProducts(BEST_SELLERS),
+    request: async () => findProducts(BEST_SELLERS),
   });
   return answer ?? noProducts;
 }
@@ -45,14 +45,14 @@ export function EmptyIndicator() {
   if (useSelector(isPaymentInDoubt))
     return (
       <Notice
-        picture={Images.cartEmptyPlaceholder}
+        image={Images.cartEmptyPlaceholder}
         title={I18n.t('payment.lookingTitle')}
         text={I18n.t('payment.lookingText')}
       />
     );
   return (
     <Notice
-      picture={Images.cartEmptyPlaceholder}
+      image={Images.cartEmptyPlaceholder}
       ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
       title={I18n.t('cart$.emptyCartTitle')}
       text={

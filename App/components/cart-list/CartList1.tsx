@@ -87,7 +87,7 @@ function useReports(entries: readonly CartEntry[]) {
 export interface DeliveryProps {
   refresh: () => void;
   /** How often the shopper was taken to the delivery section. Each time, it is highlighted. */
-  glances: number;
+  highlightCount: number;
   showDelivery: () => void;
 }
 
@@ -156,7 +156,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Ti
                 scrolled.current.above = height;
               }}
             >
-              {Delivery && <Delivery refresh={refresh} glances={visitCount} showDelivery={showDelivery} />}
+              {Delivery && <Delivery refresh={refresh} highlightCount={visitCount} showDelivery={showDelivery} />}
             </Above>
           }
           ListFooterComponent={

@@ -20,7 +20,7 @@ export function ReceiptScanCard() {
         </Text>
         <Touchable
           {...testID(TestIds.cartEmptyButtonScanButtonToReceipt)}
-          drawn={36}
+          visibleSize={36}
           onPress={() => void receiptScan()}
           style={styles.button}
         >

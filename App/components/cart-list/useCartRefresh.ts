@@ -44,7 +44,7 @@ const traceOf = (isFirst: boolean) =>
 function createTrace() {
   let runningTrace: ReturnType<typeof traceOf> | undefined;
   return {
-    begin(isFirst: boolean) {
+    start(isFirst: boolean) {
       if (runningTrace) return;
       runningTrace = traceOf(isFirst);
       AppTrace.startTrace(runningTrace);
@@ -53,7 +53,7 @@ function createTrace() {
       if (runningTrace) AppTrace.stopTrace(runningTrace);
       runningTrace = undefined;
     },
-    drop: () => {
+    discard: () => {
       runningTrace = undefined;
     },
   };
@@ -90,7 +90,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const [trace] = useState(createTrace);
   const load = useCallback(() => {
     const isFirst = !hasEntered.current;
-    trace.begin(isFirst);
+    trace.start(isFirst);
     isLoading.current = true;
     const isEarly = isCheckEarly();
     const request = {
@@ -139,7 +139,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
 
   useEffect(() => {
     if (!isFocused) {
-      trace.drop();
+      trace.discard();
       CheckoutReviewHelper.resetInAppReview();
       // The edit screen counts as part of the visit: saving there loads the cart as well.
       if (navigation.getState()?.routes.at(-1)?.name === 'CartEdit') return;
@@ -154,7 +154,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       areSameLines(summed.current.entries, currentCart.entries) &&
       // Another tab or phone may have changed it, which clears the timeslots.
       isSameDestination(summed.current, currentCart);
-    if (isBusy) trace.begin(!hasEntered.current);
+    if (isBusy) trace.start(!hasEntered.current);
     else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
     // The shopper is entering the express shop, whose cart is already the current one.

@@ -108,7 +108,7 @@ export default function CartItemFreeGift(props: Props) {
             </Text>
             {toolTipsData.length > 0 && (
               <QuestionBtn
-                about={name}
+                subject={name}
                 id={TestIds.btnCartitemCartitemfreegiftPressable3}
                 onPress={() => setIsTipOpen(!isTipOpen)}
               />

@@ -55,7 +55,7 @@ export default function CartItemOffer(props: CartItemProps) {
       <Touchable
         {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity1)}
         accessibilityLabel={`${I18n.t(label)} (${enjoyed.length}), ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}
-        drawn={20}
+        visibleSize={20}
         onPress={openOffers}
         style={styles.counter}
       >

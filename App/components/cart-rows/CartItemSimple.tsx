@@ -185,7 +185,7 @@ export function CartItemSimple(props: CartItemProps) {
             <Touchable
               {...testID(TestIds.btnMoveProduct)}
               accessibilityLabel={`${I18n.t('remove')}, ${getCartProductLabel(product)}`}
-              drawn={24}
+              visibleSize={24}
               onPress={() => updateCartQuantity?.(quantityEditOf(line, 0, isFA))}
             >
               <Image source={outOfStock ? Images.garbageRed : Images.garbageGray} style={styles.bin} />

@@ -39,7 +39,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
         <Text role="heading" style={styles.title}>
           {I18n.t('cart$.editQuantityBsTitle')}
         </Text>
-        <Touchable {...testID(ids.close)} accessibilityLabel={I18n.t('close')} drawn={24} onPress={dismissSheets}>
+        <Touchable {...testID(ids.close)} accessibilityLabel={I18n.t('close')} visibleSize={24} onPress={dismissSheets}>
           <IconSet.IClose type="mid" color={palette.quietText} />
         </Touchable>
       </View>

@@ -88,7 +88,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
       <Touchable
         {...testID(ids.arrow)}
         accessibilityLabel={`${I18n.t('cart$.editQuantityBsTitle')}, ${name}`}
-        drawn={30}
+        visibleSize={30}
         onPress={() => setIsOpen(true)}
         style={styles.arrow}
       >

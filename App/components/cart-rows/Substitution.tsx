@@ -23,13 +23,13 @@ const TAP_ORIGIN: TapOrigin = { label: 'plp', screen: 'PLP', position: Toast.pos
 
 interface Props {
   product: CartProduct;
-  canAwait?: boolean;
+  canSetStockAlert?: boolean;
   /** The product has been removed from the cart. */
   isGone?: boolean;
 }
 
 /** The options for a sold-out product: be notified when it is back, or find a similar one. */
-export function Substitution({ product, canAwait = true, isGone = false }: Props) {
+export function Substitution({ product, canSetStockAlert = true, isGone = false }: Props) {
   const isEnabled = useSelector(({ base }: RootState) => base.buConfig?.PRODUCTS?.SUBSTITUTIONAL_PRODUCT_ENABLE);
   const code = stripBpPrefix(product.code ?? '');
   const isAwaited = useSelector(hasStockAlert(code));
@@ -41,7 +41,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
   });
   const canReplace = Boolean(isEnabled) && FeatureFlags.enableNexoComponentsInExpressMode();
   // Removed products can be awaited even if the shop doesn't suggest similar ones.
-  const mayAwait = canAwait && (canReplace || isGone);
+  const mayAwait = canSetStockAlert && (canReplace || isGone);
   if (!canReplace && !mayAwait) return null;
 
   const findSimilar = () => {
@@ -57,7 +57,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
           {...testID(TestIds.btnCartitemCartitemsimpleTouchableOpacity9)}
           accessibilityLabel={`${notifyMe}, ${name}`}
           aria-pressed={isAwaited}
-          drawn={32}
+          visibleSize={32}
           onPress={() => void toggle()}
           style={styles.button}
         >
@@ -76,7 +76,7 @@ export function Substitution({ product, canAwait = true, isGone = false }: Props
               ? TestIds.btnCcscartlistCartccsoosproductTouchableOpacity2
               : TestIds.btnCartitemCartitemsimpleTouchableOpacity10,
           )}
-          drawn={32}
+          visibleSize={32}
           onPress={findSimilar}
           style={styles.button}
         >

@@ -30,7 +30,7 @@ export function CartBtn({ theme = 'dark', fromPLP = false, style }: Props) {
     <CustomTouchableOpacity
       {...testID(TestIds.btnPdpMyCart)}
       {...accessibleSettings([I18n.t('accessibility_cart_page_button'), count].filter(Boolean).join(', '))}
-      drawn={24}
+      visibleSize={24}
       onPress={openCart}
       style={style}
     >

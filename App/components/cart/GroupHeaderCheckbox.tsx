@@ -155,7 +155,7 @@ export function GroupHeaderCheckbox(props: Props) {
             </Deliverer>
           )}
         </View>
-        {isVoucher && (isSDD || isTimed) && <QuestionBtn about={name} onPress={() => setIsTipOpen(!isTipOpen)} />}
+        {isVoucher && (isSDD || isTimed) && <QuestionBtn subject={name} onPress={() => setIsTipOpen(!isTipOpen)} />}
         {isFA && <Text style={styles.donation}>{I18n.t('cart$.donation')}</Text>}
       </View>
       {isVoucher && <Text style={styles.note}>{voucherNote()}</Text>}

@@ -15,7 +15,7 @@ import { accessibleSettings, testID } from '@/utils/testIds';
 
 interface Props {
   /** The tip's subject, for screen readers: a page can have several tips. */
-  about?: string;
+  subject?: string;
   /** Receives the distance from the top of the window to the button. */
   onPress: (top: number) => void;
   style?: StyleProp<ViewStyle>;
@@ -24,12 +24,12 @@ interface Props {
 }
 
 /** A question mark that opens a tip. */
-export function QuestionBtn({ about, onPress, style, textStyle, id }: Props) {
+export function QuestionBtn({ subject, onPress, style, textStyle, id }: Props) {
   const circle = useRef<HostInstance>(null);
   return (
     <Touchable
       {...testID(id)}
-      {...accessibleSettings([I18n.t('accessibility_tip_button'), about].filter(Boolean).join(', '))}
+      {...accessibleSettings([I18n.t('accessibility_tip_button'), subject].filter(Boolean).join(', '))}
       hitSlop={12}
       onPress={() => circle.current?.measureInWindow((_x, top) => onPress(top))}
     >

@@ -17,29 +17,29 @@ export interface Goods {
 
 /** Merges lines of the same product, and adds up their quantities: a purchase can have it in several lines. */
 function mergeQuantities(goods: readonly Goods[]) {
-  const all = new Map<string, { product: CartProduct; pieces: number }>();
+  const all = new Map<string, { product: CartProduct; quantity: number }>();
   for (const { product = {}, quantity = 1 } of goods) {
     // Products sold only in stores have no code. They are listed among the unavailable ones.
     const key = stripBpPrefix(product.code ?? '') || product.name;
-    if (key && quantity > 0) all.set(key, { product, pieces: quantity + (all.get(key)?.pieces ?? 0) });
+    if (key && quantity > 0) all.set(key, { product, quantity: quantity + (all.get(key)?.quantity ?? 0) });
   }
   return [...all.values()];
 }
 
 /** The request that adds the product to what the cart holds; empty if it is not available. */
-function requestFor({ product, pieces }: { product: CartProduct; pieces: number }, comeFrom: string) {
+function requestFor({ product, quantity }: { product: CartProduct; quantity: number }, comeFrom: string) {
   const baseRequest = getBatchAddProductParamWithItem(product, comeFrom);
   if (!baseRequest || cartEntryData(product, 'outOfStock') || !supportsCartDelivery(product)) return [];
-  return { product, pieces, request: { ...baseRequest, quantity: baseRequest.quantity - 1 + pieces } };
+  return { product, quantity, request: { ...baseRequest, quantity: baseRequest.quantity - 1 + quantity } };
 }
 type AddRequest = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
 
 /** Resolves with the quantity added, or with undefined if none was and the shopper has been told why. */
-const addProduct = ({ product: data, pieces, request }: AddRequest, itemListData?: AnyItemListRef) =>
+const addProduct = ({ product: data, quantity, request }: AddRequest, itemListData?: AnyItemListRef) =>
   new Promise<number | undefined>((resolve) => {
     const callbacks = {
-      addToCartSuccess: ({ added = pieces }) => resolve(added),
-      onFailure: (quantityInCart: number) => resolve(quantityInCart - (request.quantity - pieces)),
+      addToCartSuccess: ({ added = quantity }) => resolve(added),
+      onFailure: (quantityInCart: number) => resolve(quantityInCart - (request.quantity - quantity)),
       addToCartFailure: () => resolve(undefined),
     };
     const context = { data, itemListData, comeFrom: request.comeFrom };
@@ -73,11 +73,11 @@ export async function addProductsToCart(goods: readonly Goods[], comeFrom: strin
   Loading.show(true, true);
   const addedQuantities = await Promise.all(requests.map((item) => addProduct(item, itemListData)));
   Loading.hidden();
-  if (first && addedQuantities.every((pieces) => pieces === undefined)) return false;
+  if (first && addedQuantities.every((quantity) => quantity === undefined)) return false;
   const isFullyAdded = ({ product }: { product: CartProduct }) =>
-    requests.some((item, index) => item.product === product && (addedQuantities[index] ?? 0) >= item.pieces);
+    requests.some((item, index) => item.product === product && (addedQuantities[index] ?? 0) >= item.quantity);
   showOutcome(
-    addedQuantities.some((pieces = 0) => pieces > 0),
+    addedQuantities.some((quantity = 0) => quantity > 0),
     all.filter((item) => !isFullyAdded(item)).map(({ product }) => product),
   );
   return true;

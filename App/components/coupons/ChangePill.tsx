@@ -5,7 +5,12 @@ import { I18n } from '@/i18n';
 
 /** A button that leads from the applied offers to the alternatives. */
 export const ChangePill = ({ name = '', onChange }: { name?: string; onChange?: () => void }) => (
-  <Touchable accessibilityLabel={I18n.t('offers.change', { name })} drawn={28} onPress={onChange} style={styles.pill}>
+  <Touchable
+    accessibilityLabel={I18n.t('offers.change', { name })}
+    visibleSize={28}
+    onPress={onChange}
+    style={styles.pill}
+  >
     <Text style={styles.change}>{I18n.t('cart$.promotionCodeAutoAppliedChange')}</Text>
   </Touchable>
 );

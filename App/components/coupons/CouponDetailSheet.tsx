@@ -88,7 +88,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
     if (isLoadingApi) return null;
     // The coupon may still exist: only the list could not be loaded.
     if (hasFailed) return <NetErrorButton onPress={() => void dispatch(GrabCouponActions.getGrabCouponList('all'))} />;
-    return <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_noCoupon')} />;
+    return <Notice image={Images.eCouponEmpty} title={I18n.t('grabCoupon_noCoupon')} />;
   }
 
   const { name, description, terms, grabbed } = coupon;
@@ -116,7 +116,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
           <Touchable
             {...testID(TestIds.btnComponentCoupondetailsheetPressable1)}
             accessibilityLabel={I18n.t('accessibility_go_back_button')}
-            drawn={24}
+            visibleSize={24}
             onPress={goBack}
             style={[styles.turn, styles.atStart]}
           >
@@ -130,7 +130,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
               isHowTo ? TestIds.btnComponentHowtousesheetPressable1 : TestIds.btnComponentCoupondetailsheetPressable2,
             )}
             accessibilityLabel={I18n.t(isHowTo ? 'accessibility_go_back_button' : 'grabCoupon_howToUse')}
-            drawn={24}
+            visibleSize={24}
             onPress={() => setHowTo(!isHowTo)}
             style={[styles.turn, isHowTo ? styles.atStart : styles.atEnd]}
           >

@@ -38,7 +38,7 @@ export function ECouponItem({
       {...testID(TestIds.btnCheckoutComponentsEcouponitemPressable1)}
       isSelected={isSelected}
       style={style}
-      isOff={!isCouponReady(coupon)}
+      isDisabled={!isCouponReady(coupon)}
       backdropColor={backdropColor}
       role={type === CouponType.MyAccountCoupons ? 'button' : undefined}
       onPress={onPress && (() => onPress(isSelected ? undefined : coupon))}

@@ -59,7 +59,7 @@ function Card({ coupon, isHome, open, collect }: CardProps) {
       </Touchable>
       <Touchable
         accessibilityLabel={`${buttonText}, ${name}`}
-        drawn={isHome ? 28 : 35}
+        visibleSize={isHome ? 28 : 35}
         onPress={collect}
         style={[variantStyles.button, grabbed && styles.off]}
       >

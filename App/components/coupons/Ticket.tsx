@@ -19,7 +19,7 @@ interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPre
   children: ReactNode;
   isSelected?: boolean;
   /** The voucher can't be used. */
-  isOff?: boolean;
+  isDisabled?: boolean;
   /** The colour behind the ticket, which shows in its notches. */
   backdropColor?: string;
   style?: StyleProp<ViewStyle>;
@@ -29,14 +29,14 @@ interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPre
 export function Ticket({
   children,
   isSelected = false,
-  isOff = false,
+  isDisabled = false,
   backdropColor = palette.card,
   style,
   onPress,
   role = 'radio',
   ...names
 }: TicketProps) {
-  const ticketStyle = [styles.ticket, isSelected && styles.selected, isOff && styles.off, style];
+  const ticketStyle = [styles.ticket, isSelected && styles.selected, isDisabled && styles.off, style];
   const notch = [styles.notch, isSelected && styles.selectedEdge, { backgroundColor: backdropColor }];
   const content = (
     <>

@@ -101,7 +101,7 @@ export function VoucherItem({
       accessibilityLabel={`${title} ${valueFormatted}`}
       isSelected={isChosen}
       style={style}
-      isOff={!isVoucherUsable(voucher)}
+      isDisabled={!isVoucherUsable(voucher)}
       backdropColor={backdropColor}
       onPress={selectable || onPress ? handlePress : undefined}
     >

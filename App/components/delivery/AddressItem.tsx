@@ -51,7 +51,7 @@ const Link = ({ id, title, name, onPress }: { id: string; title: string; name: s
   <CustomTouchableOpacity
     {...testID(id)}
     accessibilityLabel={`${title}: ${name}`}
-    drawn={28}
+    visibleSize={28}
     onPress={onPress}
     style={styles.link}
   >
@@ -163,7 +163,7 @@ const AddressItem = memo(function AddressItem({
         <CustomTouchableOpacity
           {...testID(TestIds.btnAddressRemove)}
           accessibilityLabel={`${I18n.t('accessibility_delete_address')}: ${name}`}
-          drawn={24}
+          visibleSize={24}
           onPress={deleteItem}
           style={styles.delete}
         >

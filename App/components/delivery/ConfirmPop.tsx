@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 let isSilent = false;
 
 export const SwitchBrandController = () => (
-  <DontAskAgainCheckbox isTicked={isSilent} onChange={(isTicked) => (isSilent = isTicked)} />
+  <DontAskAgainCheckbox isChecked={isSilent} onChange={(isTicked) => (isSilent = isTicked)} />
 );
 
 /** Asks before the cart changes to another store. */
@@ -28,7 +28,7 @@ export function ConfirmPop(proceed: (isSilent?: boolean) => void) {
       isSilent = false;
       hidden();
     },
-    onUnanswered() {
+    onDismissed() {
       isSilent = false;
     },
   });

@@ -65,7 +65,7 @@ it('stops asking once the shopper has ticked the checkbox and confirmed the chan
     render(<>{(question as { footer: React.ReactNode }).footer}</>);
     fireEvent.click(screen.getByRole('checkbox'));
   };
-  const close = [() => question?.onCancel?.(() => undefined), () => question?.onUnanswered?.()];
+  const close = [() => question?.onCancel?.(() => undefined), () => question?.onDismissed?.()];
   for (const closeWithoutConfirming of close) {
     tick();
     closeWithoutConfirming();

@@ -28,7 +28,7 @@ export function ExpressProductListFilter({ filterProps }: FilterPopupProps) {
       cameFrom={filterSortCustomConfig?.cameFrom}
       search={(query) => callAPI({ query, isFilter: true })}
       onApply={(result) => onApplyBtnClick(result)}
-      onGone={onCancelBtnClick}
+      onClosed={onCancelBtnClick}
     />
   );
 }

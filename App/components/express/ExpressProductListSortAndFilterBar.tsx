@@ -29,7 +29,7 @@ export function ExpressProductListSortAndFilterBar({ props, ref }: Props) {
       <Touchable
         {...testID(TestIds.deliveryExpressModeButtonPLPFilterSortBar)}
         accessibilityLabel={`${I18n.t('sorterFilterBar.sortBy')}: ${label}`}
-        drawn={PILL_HEIGHT}
+        visibleSize={PILL_HEIGHT}
         onPress={onSortBtnClick}
         style={styles.pill}
       >

@@ -56,10 +56,10 @@ export const plpSettings = {
  * Data for the components between the products. The library needs elements that stay the same, so these read their data
  * from here.
  */
-const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
+const Contents = createContext<{ total?: number; registerBar?: Bars['register'] }>({});
 
 const Bar = (props: FilterSortBarProps) => (
-  <ExpressProductListSortAndFilterBar ref={useContext(Contents).holdBar} props={props} />
+  <ExpressProductListSortAndFilterBar ref={useContext(Contents).registerBar} props={props} />
 );
 function Total() {
   const { total } = useContext(Contents);
@@ -102,7 +102,7 @@ export function PlpPaneProductList({
   const [itemCodes, setItemCodes] = useState<readonly string[]>([]);
   const leadingRows = rows.length + 1;
   const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns, leadingRows });
-  const contents = useMemo(() => ({ total, holdBar: bars.hold }), [total, bars]);
+  const contents = useMemo(() => ({ total, registerBar: bars.register }), [total, bars]);
   const storeQuery = `&deliveryMode=${DeliveryModeType.HDE}${store ? `&storeNumber=${store}` : ''}`;
   return (
     <Contents value={contents}>
@@ -126,7 +126,7 @@ export function PlpPaneProductList({
         otherProps={{
           viewabilityConfig,
           onViewableItemsChanged(seen) {
-            bars.follow(seen);
+            bars.onViewableItemsChanged(seen);
             anchor.listProps?.onViewableItemsChanged(seen);
           },
           onScrollBeginDrag: anchor.onUserScrollBegin,

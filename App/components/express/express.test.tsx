@@ -60,12 +60,12 @@ it('tells the list that its filter is closed when a link opens another screen', 
 
 it('notifies a sticky bar when products scroll under it, even if it mounts afterwards', () => {
   const [inRow, pinned] = [{ animControl: vi.fn() }, { animControl: vi.fn() }];
-  const { hold, follow } = createStickyBars();
-  const see = (...rows: number[]) => follow({ viewableItems: rows.map((index) => ({ index })) });
-  const letGo = hold(inRow);
+  const { register, onViewableItemsChanged } = createStickyBars();
+  const see = (...rows: number[]) => onViewableItemsChanged({ viewableItems: rows.map((index) => ({ index })) });
+  const letGo = register(inRow);
   see(0, 1);
   see(2, 3);
-  hold(pinned);
+  register(pinned);
   expect(pinned.animControl).toHaveBeenLastCalledWith(true);
   letGo?.();
   see();

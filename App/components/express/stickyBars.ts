@@ -15,14 +15,14 @@ export function createStickyBars() {
   };
   return {
     /** The `ref` callback of each bar. */
-    hold: (bar: StickyBar | null) => {
+    register: (bar: StickyBar | null) => {
       if (!bar) return undefined;
       bars.add(bar);
       bar.animControl(isScrolled);
       return () => void bars.delete(bar);
     },
     /** The list's `onViewableItemsChanged`. The bars are in its first row. */
-    follow: ({ viewableItems }: { viewableItems: readonly Pick<ViewToken<unknown>, 'index'>[] }) => {
+    onViewableItemsChanged: ({ viewableItems }: { viewableItems: readonly Pick<ViewToken<unknown>, 'index'>[] }) => {
       if (viewableItems.length > 0) updateBars(!viewableItems.some(({ index }) => index === 0));
     },
   };

@@ -63,6 +63,6 @@ export function useEnsureExpressCart() {
   useEffect(() => matchCartToShop, []);
   // Until the app has started, its start would replace the express cart with the usual one.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
-  const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, ask: openExpressCart });
+  const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, request: openExpressCart });
   return { isOpen, hasFailed: state === 'failed', retry: refresh };
 }

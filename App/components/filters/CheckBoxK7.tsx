@@ -40,7 +40,7 @@ export const CheckBoxK7 = memo(function CheckBoxK7({
       aria-checked={active}
       accessibilityLabel={label && count ? `${label} (${count})` : label}
       disabled={disabled}
-      drawn={HEIGHT + GAP}
+      visibleSize={HEIGHT + GAP}
       onPress={() => onPress?.(value)}
       style={[styles.row, disabled && styles.disabled, style]}
     >

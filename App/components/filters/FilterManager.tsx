@@ -156,7 +156,7 @@ export function FilterManagerInPane({
       cameFrom={cameFrom}
       onApply={applyResult}
       onCancel={onCompleted}
-      onGone={() => setFilterVisit(undefined)}
+      onClosed={() => setFilterVisit(undefined)}
     />
   );
 }

@@ -45,7 +45,7 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
   useEffect(() => screen?.addListener('blur', () => dismiss()), [screen]);
 
   return (
-    <OverlayPortal onClose={cancel} onRemoved={view.onGone}>
+    <OverlayPortal onClose={cancel} onRemoved={view.onClosed}>
       <FilterView
         {...view}
         // In a split view, the pane belongs to the list's side.

@@ -19,7 +19,7 @@ interface Props {
   range?: PriceRange;
   onPriceChange: (range: PriceRange) => void;
   /** Corrects a typed price that is beyond the other end. */
-  settle?: CorrectRange;
+  correctRange?: CorrectRange;
 }
 
 const parseAmount = (text: string) =>
@@ -28,7 +28,7 @@ const parseAmount = (text: string) =>
     .replace(/^0+(?=\d)/, '') || '0';
 
 /** A price range: a slider that stops at existing prices, and a field for each end. */
-export function FilterPrice({ stops, range, onPriceChange, settle = stopAtOtherEnd }: Props) {
+export function FilterPrice({ stops, range, onPriceChange, correctRange = stopAtOtherEnd }: Props) {
   const ids = useFilterTestIds();
   const bounds: PriceRange = [Math.floor(stops[0] ?? 0), Math.ceil(stops.at(-1) ?? 0)];
   // While the shopper moves a thumb or types, an arriving response must not overwrite the input.
@@ -60,8 +60,8 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopAtOtherE
   const renderThumb = (thumb: number) => (
     <SliderThumb
       name={I18n.t(thumb === 0 ? 'itemFilter.minPrice' : 'itemFilter.maxPrice')}
-      least={bounds[0]}
-      most={bounds[1]}
+      min={bounds[0]}
+      max={bounds[1]}
       value={priceAt(thumb)}
       text={`$${priceAt(thumb)}`}
       color={palette.accent}
@@ -70,7 +70,7 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopAtOtherE
   );
 
   const finishTyping = (thumb: number) => {
-    if (draft) changePrice(settle(thumb, [lowest, highest], bounds));
+    if (draft) changePrice(correctRange(thumb, [lowest, highest], bounds));
     else setTypedPrice(undefined);
   };
   const renderField = (thumb: 0 | 1) => (

@@ -31,7 +31,7 @@ interface Props extends FacetSearch {
   onApply: (result: ProductSearchResult, isReset: boolean) => void;
   onCancel: () => void;
   /** Called once the pane has slid out. */
-  onGone: () => void;
+  onClosed: () => void;
 }
 
 /** The supplier's position among the first values. */
@@ -39,12 +39,12 @@ const SUPPLIER_PLACE = 4;
 const priceFacet = ({ facets = [] }: ProductSearchResult) => facets.find(({ code }) => isPriceFacet(code));
 
 /** The filter pane at the right edge of a list. */
-export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCancel, onGone, ...asking }: Props) {
+export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCancel, onClosed, ...asking }: Props) {
   const { orgResponse } = asking;
   const { bottom } = useSafeAreaInsets();
   const isExpress = useIsExpress();
   const ids = useFilterTestIds();
-  const { answer, isAsking, hasFailed, tickedIn, price, take, settled } = useFacetSearch(asking);
+  const { answer, isLoading, hasFailed, selectedCodesOf, price, applyStep, settled } = useFacetSearch(asking);
   const [isReset, setReset] = useState(false);
   const [isApplying, setApplying] = useState(false);
   const [facetWithShowAll, setFacetWithShowAll] = useState<Facet>();
@@ -71,18 +71,18 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
   }
   function reset() {
     setReset(true);
-    afterTyping(() => take('reset'));
+    afterTyping(() => applyStep('reset'));
   }
 
   function visibleOptions({ code: facet = '' }: Facet, values: readonly FacetValue[]) {
     const remainingValues = answer.facets?.find(({ code }) => code === facet)?.values;
     const counts = new Map(remainingValues?.map(({ code, count }) => [code, count]));
-    const selectedCodes = tickedIn(facet);
+    const selectedCodes = selectedCodesOf(facet);
     return values.map(({ code = '', name = '' }) => ({
       code,
       name,
       count: counts.get(code) ?? 0,
-      isTicked: selectedCodes.has(code),
+      isChecked: selectedCodes.has(code),
     }));
   }
   function outcomeText() {
@@ -100,7 +100,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
           <FilterPrice
             stops={stops}
             range={price}
-            onPriceChange={(range) => take({ price: priceLimitsOf(range, stops, allStops) })}
+            onPriceChange={(range) => applyStep({ price: priceLimitsOf(range, stops, allStops) })}
           />
         </FilterSection>
       );
@@ -111,8 +111,8 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
         name={name}
         // Values keep their positions while others are ticked.
         values={visibleOptions(facet, getFilterCheckBoxArr(facet, undefined, SUPPLIER_PLACE))}
-        onTick={(value) => take({ facet: code, value })}
-        onClear={(cleared) => take({ facet: code, cleared })}
+        onTick={(value) => applyStep({ facet: code, value })}
+        onClear={(cleared) => applyStep({ facet: code, cleared })}
         onPressShowAll={() => showAll(facet)}
       />
     );
@@ -126,7 +126,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
         maskOpacity={0.5}
         isOpen={isOpen}
         onClose={onCancel}
-        onGone={onGone}
+        onClosed={onClosed}
         {...paneStyle}
       >
         <Text role="heading" style={styles.title}>
@@ -137,7 +137,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
         </ScrollView>
         <View style={[styles.foot, { paddingBottom: 12 + bottom }]}>
           {outcomeText() && (
-            <Text aria-live="polite" style={[styles.left, isAsking && styles.waiting]}>
+            <Text aria-live="polite" style={[styles.left, isLoading && styles.waiting]}>
               {outcomeText()}
             </Text>
           )}
@@ -156,7 +156,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
             </Touchable>
             <Touchable
               {...testID(ids.apply)}
-              disabled={isApplying || (isEmpty && !isUnchanged && !isAsking)}
+              disabled={isApplying || (isEmpty && !isUnchanged && !isLoading)}
               onPress={applyFilters}
               style={[
                 PopupStyles.halfBtn,
@@ -181,14 +181,14 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
             name={facetWithShowAll.name ?? ''}
             isOpen={isListOpen}
             onClose={closeList}
-            onGone={() => setFacetWithShowAll(undefined)}
+            onClosed={() => setFacetWithShowAll(undefined)}
             {...paneStyle}
           >
             <FilterSearch
               name={facetWithShowAll.name ?? ''}
               values={visibleOptions(facetWithShowAll, sortedFacetValues(facetWithShowAll))}
               hasSearch={facetWithShowAll.code !== 'zuduCountryOfOrigin'}
-              onTick={(value) => take({ facet: facetWithShowAll.code ?? '', value })}
+              onTick={(value) => applyStep({ facet: facetWithShowAll.code ?? '', value })}
               onComplete={closeList}
             />
           </SidePane>

@@ -17,7 +17,7 @@ export function OverlayPortal({ onClose, onRemoved, children }: Props) {
     onRemoved?.();
   };
   const openOverlay = useEffectEvent(() =>
-    addOverlay(children, { level: 'popup', covers: true, onBack: onClose, onFail: remove }),
+    addOverlay(children, { level: 'popup', isModal: true, onBack: onClose, onFail: remove }),
   );
   useEffect(() => {
     const handle = openOverlay();

@@ -21,7 +21,7 @@ interface Props {
 
 /** Unticks everything on the page. */
 export const ResetLink = ({ onPress }: { onPress: () => void }) => (
-  <Touchable drawn={20} onPress={onPress}>
+  <Touchable visibleSize={20} onPress={onPress}>
     <Text style={textStyles.link}>{I18n.t('resetting')}</Text>
   </Touchable>
 );

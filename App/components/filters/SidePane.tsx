@@ -18,18 +18,18 @@ interface Props {
   /** Called for a tap beside the pane. */
   onClose: () => void;
   /** Called once the pane has slid out. */
-  onGone: () => void;
+  onClosed: () => void;
   children: ReactNode;
 }
 
 /** Slides in from the right edge, and out again when `isOpen` becomes false. */
-export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onGone, children }: Props) {
+export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onClosed, children }: Props) {
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
   const ids = useFilterTestIds();
   const animationName = isOpen ? 'in' : 'out';
   const [isThere, setThere] = useState(false);
-  const handleAnimationEnd = useEffectEvent(() => (isOpen ? setThere(true) : onGone()));
+  const handleAnimationEnd = useEffectEvent(() => (isOpen ? setThere(true) : onClosed()));
   useEffect(() => {
     const timer = setTimeout(() => handleAnimationEnd(), DURATION);
     return () => clearTimeout(timer);

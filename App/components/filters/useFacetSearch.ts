@@ -74,10 +74,10 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   }
   return {
     answer,
-    isAsking: steps.length > 0,
+    isLoading: steps.length > 0,
     /** Whether anything has failed since the shopper's last action. */
     hasFailed,
-    tickedIn: (facet: string) => {
+    selectedCodesOf: (facet: string) => {
       const selectedCodes = selectedValues(answer, facet);
       for (const step of steps) {
         if (step === 'reset') selectedCodes.clear();
@@ -92,7 +92,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
       if (step === 'reset') return undefined;
       return 'price' in step ? step.price : range;
     }, appliedPrice(answer)),
-    take: (step: Step) => {
+    applyStep: (step: Step) => {
       newestStep.current = step;
       setFailed(false);
       setSteps((waiting) => [...waiting, step]);

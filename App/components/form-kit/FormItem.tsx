@@ -40,7 +40,7 @@ type Props = Kind &
 /** One row of a form: a label, a field and its error. */
 export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, style, ...row }: Props) {
   const error = row.errorList.find(({ name }) => name === row.name)?.message;
-  const isWrong = row.errorList.some(({ name, dependName = name }) => dependName === row.name);
+  const hasError = row.errorList.some(({ name, dependName = name }) => dependName === row.name);
   const isAbove = errorBefore && !!error;
   return (
     <View style={style}>
@@ -49,7 +49,7 @@ export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, 
           {error}
         </LiveRegionText>
       )}
-      <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, isWrong }} />
+      <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, hasError }} />
       {!!prompt && <Text style={styles.prompt}>{prompt}</Text>}
     </View>
   );

@@ -71,7 +71,7 @@ export function MultifunctionInput({
       prefix={
         hasPrefix && (
           <>
-            <Touchable accessibilityLabel={I18n.t('forms.noCountryCode')} drawn={16} onPress={removePrefix}>
+            <Touchable accessibilityLabel={I18n.t('forms.noCountryCode')} visibleSize={16} onPress={removePrefix}>
               <IconSet.IClose type="min" color={palette.quietText} />
             </Touchable>
             <SelectInput

@@ -15,7 +15,7 @@ export const PasswordIcon = ({ isHidden, toggle }: Props) => (
   <Touchable
     {...testID(TestIds.commonK7ButtonShowPasswordIcon)}
     accessibilityLabel={I18n.t(isHidden ? 'forms.showPassword' : 'forms.hidePassword')}
-    drawn={15}
+    visibleSize={15}
     onPress={toggle}
   >
     <Image source={isHidden ? Images.hiddenPassword : Images.passwordIcon} style={styles.icon} />

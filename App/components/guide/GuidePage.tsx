@@ -12,7 +12,7 @@ export const GuidePage = ({ children }: { children: ReactNode }) => (
 );
 
 export const GuideTitle = ({ children }: { children: string }) => (
-  <ScalableText look="title" role="heading" style={styles.title}>
+  <ScalableText variant="title" role="heading" style={styles.title}>
     {children}
   </ScalableText>
 );
@@ -26,7 +26,7 @@ export const GuideItem = ({
 }) => (
   <View style={styles.line}>
     {icon}
-    <ScalableText look="bodyLarge" style={styles.text}>
+    <ScalableText variant="bodyLarge" style={styles.text}>
       {children}
     </ScalableText>
   </View>

@@ -16,7 +16,7 @@ export type GuideLanguage = (typeof LANGUAGES)[number]['code'];
 
 export const LanguageGuidePage = ({ changeLanguage }: { changeLanguage: (code: GuideLanguage) => void }) => (
   <GuidePage>
-    <IllustratedText picture={Images.guideWelcome} size={[264, 256]}>
+    <IllustratedText image={Images.guideWelcome} size={[264, 256]}>
       <GuideTitle>{I18n.t('guide.chooseLanguage')}</GuideTitle>
       <View role="radiogroup" aria-label={I18n.t('guide.chooseLanguage')} style={styles.languages}>
         {LANGUAGES.map(({ code, name }) => {

@@ -13,7 +13,7 @@ import { GuideItem, GuidePage, GuideTitle } from './GuidePage';
 
 export const DeliveryServiceGuidePage = () => (
   <GuidePage>
-    <IllustratedText picture={Images.guideDelivery} size={[231, 251]}>
+    <IllustratedText image={Images.guideDelivery} size={[231, 251]}>
       <GuideTitle>{I18n.t('guide.chooseTheMostSuitableDeliveryService')}</GuideTitle>
       <GuideItem icon={<IconSet.IHomeDelivery type="mid" />}>{I18n.t('hd')}</GuideItem>
       <GuideItem icon={<IconSet.IClickCollect type="mid" />}>{I18n.t('cc')}</GuideItem>
@@ -22,8 +22,8 @@ export const DeliveryServiceGuidePage = () => (
 );
 
 const options = [
-  { picture: Images.guideDeliveryHome, name: 'hd', caption: 'guide.deliveryHomeCaption' },
-  { picture: Images.guideDeliveryPickup, name: 'cc', caption: 'guide.deliveryPickupCaption' },
+  { image: Images.guideDeliveryHome, name: 'hd', caption: 'guide.deliveryHomeCaption' },
+  { image: Images.guideDeliveryPickup, name: 'cc', caption: 'guide.deliveryPickupCaption' },
 ] as const;
 
 export function DeliveryOptionsGuidePage() {
@@ -31,13 +31,13 @@ export function DeliveryOptionsGuidePage() {
   return (
     <GuidePage>
       <View style={[styles.options, isLow && styles.beside]}>
-        {options.map(({ picture, name, caption }) => (
+        {options.map(({ image, name, caption }) => (
           <View key={name} style={styles.option}>
-            <Illustration picture={picture} size={[240, 160]} />
-            <ScalableText look="title" style={styles.name}>
+            <Illustration image={image} size={[240, 160]} />
+            <ScalableText variant="title" style={styles.name}>
               {I18n.t(name)}
             </ScalableText>
-            <ScalableText look="body" style={styles.caption}>
+            <ScalableText variant="body" style={styles.caption}>
               {I18n.t(caption)}
             </ScalableText>
           </View>
@@ -55,7 +55,7 @@ const tips = [
 
 export const LocationGuidePage = () => (
   <GuidePage>
-    <IllustratedText picture={Images.guideLocation} size={[215, 150]}>
+    <IllustratedText image={Images.guideLocation} size={[215, 150]}>
       <GuideTitle>{I18n.t('guide.enableLocationForAMoreConvenientShoppingExperience')}</GuideTitle>
       <View style={styles.lines}>
         {tips.map((tip) => (
@@ -68,7 +68,7 @@ export const LocationGuidePage = () => (
 
 export const NotificationGuidePage = () => (
   <GuidePage>
-    <IllustratedText picture={Images.guideNotification} size={[195, 170]}>
+    <IllustratedText image={Images.guideNotification} size={[195, 170]}>
       <GuideTitle>{I18n.t('guide.enableNotificationsAndWellInformYouAbout')}</GuideTitle>
       <GuideItem>{I18n.t('guide.limitedTimeOffer')}</GuideItem>
     </IllustratedText>

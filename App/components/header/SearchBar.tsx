@@ -36,7 +36,7 @@ export function SearchBar({ children, words, backID = TestIds.btnBack, button = 
         <CustomTouchableOpacity
           {...testID(backID)}
           {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
-          drawn={32}
+          visibleSize={32}
           onPress={goBack}
         >
           <ArrowBack color={isExpress ? palette.text : palette.onDark} />

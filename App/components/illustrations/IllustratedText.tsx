@@ -17,20 +17,20 @@ export function useIllustrationLayout() {
 }
 
 interface PictureProps {
-  picture: BundledImage;
+  image: BundledImage;
   /** The size on a phone. */
   size: readonly [width: number, height: number];
 }
-export function Illustration({ picture, size: [width, height] }: PictureProps) {
+export function Illustration({ image, size: [width, height] }: PictureProps) {
   const { scale } = useIllustrationLayout();
-  return <Image source={picture} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />;
+  return <Image source={image} resizeMode="contain" style={{ width: width * scale, height: height * scale }} />;
 }
 
 /** Text whose font size grows with the window, but never shrinks. */
-export function ScalableText({ look, style, ...props }: TextProps & { look: keyof typeof textStyles }) {
+export function ScalableText({ variant, style, ...props }: TextProps & { variant: keyof typeof textStyles }) {
   const { scale } = useIllustrationLayout();
-  const fontSize = textStyles[look].fontSize * Math.max(1, scale);
-  return <Text {...props} style={[textStyles[look], { fontSize, lineHeight: fontSize * 1.35 }, style]} />;
+  const fontSize = textStyles[variant].fontSize * Math.max(1, scale);
+  return <Text {...props} style={[textStyles[variant], { fontSize, lineHeight: fontSize * 1.35 }, style]} />;
 }
 
 interface Props extends PictureProps {
@@ -40,13 +40,13 @@ interface Props extends PictureProps {
 }
 
 /** An image and its text, for any window size. */
-export function IllustratedText({ isBelow = false, children, ...picture }: Props) {
+export function IllustratedText({ isBelow = false, children, ...illustration }: Props) {
   const { isLow } = useIllustrationLayout();
   return (
     <View style={[styles.scene, isLow && styles.beside]}>
-      {!isBelow && <Illustration {...picture} />}
+      {!isBelow && <Illustration {...illustration} />}
       <View style={[styles.words, isLow && styles.half]}>{children}</View>
-      {isBelow && <Illustration {...picture} />}
+      {isBelow && <Illustration {...illustration} />}
     </View>
   );
 }

@@ -10,11 +10,11 @@ interface Props extends ViewProps {
   titleID?: string;
   icon?: ImageProps['source'];
   /** Shown at the end of the title's row. */
-  aside?: ReactNode;
+  accessory?: ReactNode;
 }
 
 /** A section of a page, with its own background and title. */
-export const Card = ({ title, titleID, icon, aside, children, style, ...view }: Props) => (
+export const Card = ({ title, titleID, icon, accessory, children, style, ...view }: Props) => (
   <View {...view} style={[styles.card, style]}>
     {!!title && (
       <View style={styles.head}>
@@ -22,7 +22,7 @@ export const Card = ({ title, titleID, icon, aside, children, style, ...view }: 
         <Text {...testID(titleID)} role="heading" style={styles.title}>
           {title}
         </Text>
-        {aside}
+        {accessory}
       </View>
     )}
     {children}
@@ -31,7 +31,7 @@ export const Card = ({ title, titleID, icon, aside, children, style, ...view }: 
 
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  // With large font sizes, `aside` wraps below the title.
+  // With large font sizes, `accessory` wraps below the title.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   icon: { width: 32, height: 32 },
   title: { ...textStyles.subheading, flex: 1, minWidth: '50%' },

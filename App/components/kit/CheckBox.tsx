@@ -44,7 +44,7 @@ export const CheckBox = <Id,>({
     aria-checked={checked}
     accessibilityLabel={accessibilityLabel}
     disabled={disabled}
-    drawn={BOX_SIZE}
+    visibleSize={BOX_SIZE}
     onPress={() => change?.(id, !checked, name)}
     style={[styles.row, disabled && styles.disabled, wrapStyle]}
   >

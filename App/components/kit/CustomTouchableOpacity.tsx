@@ -28,7 +28,7 @@ export const CustomTouchableOpacity = memo(({ activeOpacity = 1, fixAndroid = fa
   <Touchable
     {...props}
     pressedOpacity={activeOpacity}
-    surface={fixAndroid ? DraggedPressable : undefined}
+    component={fixAndroid ? DraggedPressable : undefined}
     onPress={oncePerBurst(onPress)}
   />
 ));

@@ -5,13 +5,13 @@ import { CheckBox } from './CheckBox';
 
 /** A "don't ask again" checkbox below a question. */
 export function DontAskAgainCheckbox({
-  isTicked,
+  isChecked,
   onChange,
 }: {
-  isTicked: boolean;
+  isChecked: boolean;
   onChange: (isTicked: boolean) => void;
 }) {
-  const [checked, setChecked] = useState(isTicked);
+  const [checked, setChecked] = useState(isChecked);
   const change = () => {
     setChecked(!checked);
     onChange(!checked);

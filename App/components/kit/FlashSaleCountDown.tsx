@@ -31,7 +31,7 @@ interface Look {
   row: ViewStyle;
   card: { width: number; height: number; borderRadius: number; backgroundColor: string };
   /** Extra width around a number that is too wide for the card. */
-  room: number;
+  extraWidth: number;
   number: TextStyle;
   unit?: TextStyle;
 }
@@ -47,22 +47,22 @@ const viewStyles: Record<ViewType, Look> = {
   hero: {
     row: { justifyContent: 'space-between' },
     card: boxStyle(65, 58, 12),
-    room: 12,
+    extraWidth: 12,
     number: { ...textStyles.total, color: palette.brand },
     unit: textStyles.finePrint,
   },
-  plain: { row: { alignItems: 'flex-end', gap: 4 }, card: boxStyle(30, 30, 8), room: 0, number },
+  plain: { row: { alignItems: 'flex-end', gap: 4 }, card: boxStyle(30, 30, 8), extraWidth: 0, number },
   item: {
     row: { justifyContent: 'space-evenly' },
     card: boxStyle(42, 40, 12, palette.dark),
-    room: 12,
+    extraWidth: 12,
     number: { ...number, color: palette.onDark },
     unit: { ...textStyles.finePrint, color: palette.onDark },
   },
   corner: {
     row: { justifyContent: 'flex-end', gap: 6 },
     card: boxStyle(42, 40, 12),
-    room: 12,
+    extraWidth: 12,
     number,
     unit: textStyles.finePrint,
   },
@@ -77,9 +77,9 @@ interface CellProps {
 }
 
 function DateTimeDisplay({ value, unitText, viewType, adjustsWidth }: CellProps) {
-  const { card, room, number, unit } = viewStyles[viewType];
+  const { card, extraWidth, number, unit } = viewStyles[viewType];
   const text = groupDigits(String(value).padStart(2, '0'));
-  const width = adjustsWidth ? Math.max(card.width, 10 * text.length + room) : card.width;
+  const width = adjustsWidth ? Math.max(card.width, 10 * text.length + extraWidth) : card.width;
   return (
     <ShadowCard style={[styles.card, card, { width }]}>
       <Text allowFontScaling={false} style={number}>

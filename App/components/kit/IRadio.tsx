@@ -24,7 +24,7 @@ export function IRadio({ type = 'max', checked = false, style, ...press }: Props
   );
   if (!press.onPress) return <View style={box}>{radioMark}</View>;
   return (
-    <Touchable {...press} role="radio" aria-checked={checked} drawn={size} style={box}>
+    <Touchable {...press} role="radio" aria-checked={checked} visibleSize={size} style={box}>
       {radioMark}
     </Touchable>
   );

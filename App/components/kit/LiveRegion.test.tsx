@@ -8,7 +8,7 @@ it('is announced on phones when it appears or changes, together with others that
   const form = (email: string, isKnown = true) => (
     <>
       <LiveRegionText>{email}</LiveRegionText>
-      {isKnown && <LiveRegionView says="Enter your password" />}
+      {isKnown && <LiveRegionView announcement="Enter your password" />}
     </>
   );
   const { rerender } = render(form('Enter your e-mail address'));

@@ -21,8 +21,8 @@ export function LiveRegionText({ children, ...props }: TextProps & { children: s
   );
 }
 
-/** Like `LiveRegionText`, for more than one line. Phones announce `says`, and browsers the whole content. */
-export function LiveRegionView({ says, ...props }: ViewProps & { says: string }) {
-  useAnnouncement(says);
+/** Like `LiveRegionText`, for more than one line. Phones read out `announcement`, and browsers the whole content. */
+export function LiveRegionView({ announcement, ...props }: ViewProps & { announcement: string }) {
+  useAnnouncement(announcement);
   return <View {...props} role="alert" />;
 }

@@ -32,7 +32,7 @@ export function NetErrorButton({ isPage = false, isBelow = false, style, onPress
   if (isPage)
     return (
       <Notice
-        picture={Images.cartEmptyPlaceholder}
+        image={Images.cartEmptyPlaceholder}
         title={I18n.t('pageLoadFailed')}
         label={I18n.t('tryAgain')}
         buttonName={I18n.t('categories.serverErr')}
@@ -45,7 +45,7 @@ export function NetErrorButton({ isPage = false, isBelow = false, style, onPress
     <View style={[styles.area, isBelow && styles.below, style]}>
       <Touchable
         {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
-        drawn={HEIGHT}
+        visibleSize={HEIGHT}
         onPress={handlePress}
         style={styles.pill}
       >

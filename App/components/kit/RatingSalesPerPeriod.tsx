@@ -51,7 +51,7 @@ function StarArea({ press, children }: { press?: () => void; children: ReactNode
   const area = { ...testID(TestIds.commonButtonRatingComponent), style: styles.stars };
   if (!press) return <View {...area}>{children}</View>;
   return (
-    <CustomTouchableOpacity {...area} drawn={20} onPress={press}>
+    <CustomTouchableOpacity {...area} visibleSize={20} onPress={press}>
       {children}
     </CustomTouchableOpacity>
   );

@@ -4,8 +4,8 @@ import { sliderRole } from './roles';
 
 interface Props {
   name: string;
-  least: number;
-  most: number;
+  min: number;
+  max: number;
   value: number;
   /** The value as screen readers announce it. */
   text: string;
@@ -17,14 +17,14 @@ interface Props {
 const KEYS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
 
 /** The thumb of a slider, which is moved by touch or with the keyboard. */
-export const SliderThumb = ({ name, least, most, value, text, color, step }: Props) => (
+export const SliderThumb = ({ name, min, max, value, text, color, step }: Props) => (
   <View
     accessible
     {...sliderRole}
     tabIndex={0}
     accessibilityLabel={name}
-    aria-valuemin={least}
-    aria-valuemax={most}
+    aria-valuemin={min}
+    aria-valuemax={max}
     aria-valuenow={value}
     aria-valuetext={text}
     accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}

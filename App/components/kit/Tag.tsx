@@ -76,7 +76,7 @@ const Tag = memo((props: Props) => {
       role={active === undefined ? 'button' : choice}
       aria-checked={active}
       disabled={disabled}
-      drawn={28}
+      visibleSize={28}
       onPress={removes || props.onPress}
       style={[
         styles.chip,

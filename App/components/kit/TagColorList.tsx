@@ -27,7 +27,7 @@ export const ColorTag = memo(
       aria-checked={active}
       accessibilityLabel={accessibilityLabel}
       disabled={disabled}
-      drawn={28}
+      visibleSize={28}
       onPress={onPress}
       style={[
         styles.chip,

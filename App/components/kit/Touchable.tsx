@@ -15,11 +15,11 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   /**
    * The shorter side of the visible element, if it is too small for a finger. The touch target then extends beyond it.
    */
-  drawn?: number;
-  /** How far the touch target extends beyond the visible element, if `drawn` is not given. */
+  visibleSize?: number;
+  /** How far the touch target extends beyond the visible element, if `visibleSize` is not given. */
   hitSlop?: number;
   /** The component that receives the touches. */
-  surface?: ComponentType<PressableProps>;
+  component?: ComponentType<PressableProps>;
 }
 
 /** In browsers, the space bar selects an option, but react-native-web handles that key only for buttons. */
@@ -36,9 +36,9 @@ export function Touchable({
   children,
   style,
   pressedOpacity = 0.8,
-  drawn = MIN_TOUCH_TARGET,
-  hitSlop = Math.max(0, Math.ceil((MIN_TOUCH_TARGET - drawn) / 2)),
-  surface: Surface = Pressable,
+  visibleSize = MIN_TOUCH_TARGET,
+  hitSlop = Math.max(0, Math.ceil((MIN_TOUCH_TARGET - visibleSize) / 2)),
+  component: Surface = Pressable,
   ...props
 }: TouchableProps) {
   return (

@@ -26,11 +26,11 @@ export type LazyComponent<Props = object> = ComponentType<Props> & { load?: () =
 interface Looks extends Failing {
   Waiting: ComponentType;
   /** Renders in the background, so that the shopper's current interaction isn't blocked. */
-  isPatient?: boolean;
+  isDeferred?: boolean;
 }
 
 class Boundary extends Component<
-  PropsWithChildren<{ name: string; failed: (error: unknown) => ReactNode }>,
+  PropsWithChildren<{ name: string; renderError: (error: unknown) => ReactNode }>,
   { failure?: { error: unknown } }
 > {
   override state: { failure?: { error: unknown } } = {};
@@ -41,14 +41,18 @@ class Boundary extends Component<
     reportError(error, this.props.name);
   }
 
-  override render = () => (this.state.failure ? this.props.failed(this.state.failure.error) : this.props.children);
+  override render = () => (this.state.failure ? this.props.renderError(this.state.failure.error) : this.props.children);
 }
 
 /** Keeps a crash inside it from spreading to the rest of the app, and offers a retry. */
 export function ErrorBoundary({ name, Failed, children }: PropsWithChildren<Failing>) {
   const [tries, setTries] = useState(0);
   return (
-    <Boundary key={tries} name={name} failed={(error) => <Failed retry={() => setTries(tries + 1)} error={error} />}>
+    <Boundary
+      key={tries}
+      name={name}
+      renderError={(error) => <Failed retry={() => setTries(tries + 1)} error={error} />}
+    >
       {children}
     </Boundary>
   );
@@ -61,7 +65,7 @@ export function ErrorBoundary({ name, Failed, children }: PropsWithChildren<Fail
  */
 export function lazyComponent<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
-  { Waiting, isPatient = false, ...failing }: Looks,
+  { Waiting, isDeferred = false, ...failing }: Looks,
 ): LazyComponent<Props> {
   let Part: ComponentType<Props> | undefined;
 
@@ -76,7 +80,7 @@ export function lazyComponent<Props extends object>(
       let isWanted = true;
       const finishLoading = (next: typeof loadResult) => {
         if (!isWanted) return;
-        if (isPatient) startTransition(() => setLoadResult(next));
+        if (isDeferred) startTransition(() => setLoadResult(next));
         else setLoadResult(next);
       };
       // Prefetching for later screens waits for this.

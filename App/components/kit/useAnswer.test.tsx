@@ -9,7 +9,7 @@ it('shows the answer to the latest request, and can retry after a failure', asyn
   const requests: { key?: string; resolve: (answer: string) => void; reject: () => void }[] = [];
   const ask = (key?: string) => () =>
     new Promise<string>((resolve, reject) => requests.push({ key, resolve, reject: () => reject(new Error(key)) }));
-  const { result, rerender } = renderHook((key?: string) => useAnswer({ key, ask: ask(key) }), { wrapper: App });
+  const { result, rerender } = renderHook((key?: string) => useAnswer({ key, request: ask(key) }), { wrapper: App });
   const settle = (at: number, how: 'resolve' | 'reject') => act(async () => requests[at]?.[how](`${at}`));
 
   expect(requests).toEqual([]);
@@ -31,7 +31,7 @@ it('shows the answer to the latest request, and can retry after a failure', asyn
 it('keeps the current answer while it is requested again, and if that fails', async () => {
   const ask = vi.fn(async (lang: string) => lang);
   const { result, rerender } = renderHook(
-    (lang: string) => useAnswer({ key: 'tea', again: lang, ask: () => ask(lang) }),
+    (lang: string) => useAnswer({ key: 'tea', refreshKey: lang, request: () => ask(lang) }),
     {
       wrapper: App,
       initialProps: 'en',
@@ -48,20 +48,20 @@ it('keeps the current answer while it is requested again, and if that fails', as
 });
 
 it('retries together with other requests on the page, but only if its answer is missing', async () => {
-  const ask = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
-  const { result } = renderHook(() => useAnswer({ key: 'tea', ask }), { wrapper: App });
+  const request = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
+  const { result } = renderHook(() => useAnswer({ key: 'tea', request }), { wrapper: App });
   await act(async () => {});
   render(<NetErrorButton />, { wrapper: App });
   const tryAgain = () => act(async () => screen.getByText(/Try again/).click());
   await tryAgain();
   expect(result.current.answer).toBe('tea');
   await tryAgain();
-  expect(ask).toHaveBeenCalledTimes(2);
+  expect(request).toHaveBeenCalledTimes(2);
 });
 
 it('also retries in a memoized component', async () => {
-  const ask = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
-  const Row = memo(() => useAnswer({ key: 'tea', ask }).answer);
+  const request = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
+  const Row = memo(() => useAnswer({ key: 'tea', request }).answer);
   render(
     <>
       <Row />
@@ -75,8 +75,8 @@ it('also retries in a memoized component', async () => {
 });
 
 it('does not repeat the request when a covered list is visible again', async () => {
-  const ask = vi.fn(async () => 'tea');
-  const Row = () => useAnswer({ key: 'tea', ask }).answer;
+  const request = vi.fn(async () => 'tea');
+  const Row = () => useAnswer({ key: 'tea', request }).answer;
   const list = (mode: 'visible' | 'hidden') => (
     <App>
       <Activity mode={mode}>
@@ -87,5 +87,5 @@ it('does not repeat the request when a covered list is visible again', async () 
   const { rerender } = render(list('visible'));
   rerender(list('hidden'));
   await act(async () => rerender(list('visible')));
-  expect(ask).toHaveBeenCalledOnce();
+  expect(request).toHaveBeenCalledOnce();
 });

@@ -8,9 +8,9 @@ interface Question<Answer> {
    * request.
    */
   key?: string;
-  ask: () => Promise<Answer>;
+  request: () => Promise<Answer>;
   /** Repeats the request when it changes. The previous answer is kept until the new one has arrived. */
-  again?: unknown;
+  refreshKey?: unknown;
   /** The answer is the same for all shoppers, so a guest who logs in keeps it. */
   isPublic?: boolean;
 }
@@ -23,12 +23,12 @@ interface Question<Answer> {
  * After a failure, `refresh` retries, and so does any `NetErrorButton` that is pressed on the page. An answer that two
  * screens read belongs in the store.
  */
-export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer>) {
+export function useAnswer<Answer>({ key, request, refreshKey, isPublic }: Question<Answer>) {
   const { items, state, refresh, loadMore } = usePagedList<Answer, never>({
     key,
     isPublic,
     load: (_, resolve) =>
-      void ask().then(
+      void request().then(
         (answer) => resolve({ items: [answer] }),
         () => resolve(),
       ),
@@ -36,11 +36,11 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
   // In browsers, the effects of a covered list are stopped, and run again when it is visible.
   const requestedKey = useRef<readonly unknown[]>([]);
   useEffect(() => {
-    const question = [key, again, refresh];
+    const question = [key, refreshKey, refresh];
     if (question.every((part, index) => part === requestedKey.current[index])) return;
     requestedKey.current = question;
     if (key !== undefined) refresh();
-  }, [key, again, refresh]);
+  }, [key, refreshKey, refresh]);
   // Not with `useEffectEvent`: inside `memo`, React 19.2 never replaces the first render's function.
   useEffect(() => {
     EventEmitter.on('TriedAgain', loadMore);

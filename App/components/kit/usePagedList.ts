@@ -25,7 +25,7 @@ interface Options<Item, Next> {
   /** An item that has moved to the next page meanwhile arrives twice; this id makes sure that it is shown once. */
   idOf?: (item: Item) => unknown;
   /** Shown until the first page has loaded. */
-  known?: readonly Item[];
+  initialItems?: readonly Item[];
   /** The list is the same for all shoppers, so a guest who logs in keeps it and their place in it. */
   isPublic?: boolean;
 }
@@ -35,7 +35,7 @@ interface List<Item, Next> extends Page<Item, Next> {
   member?: string;
   state: 'loading' | 'failed' | 'loaded';
   /** The request whose answer is shown. */
-  answered?: object;
+  answeredRequest?: object;
 }
 
 /**
@@ -56,7 +56,7 @@ interface List<Item, Next> extends Page<Item, Next> {
  * that height, so the next page is never requested.
  */
 export function usePagedList<Item, Next>(options: Options<Item, Next>) {
-  const { key, known, isPublic } = options;
+  const { key, initialItems, isPublic } = options;
   const member = useSelector(({ base }: RootState) => (isPublic ? undefined : base.profileInfo?.uid));
   const [lists, setLists] = useState<readonly List<Item, Next>[]>([]);
   const latest = useRef({ ...options, member });
@@ -84,7 +84,7 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
         const { idOf = (item: Item) => item, member: present } = latest.current;
         if (requests.get(key) !== request || present !== member) return;
         updateList(({ items = [], total }) => {
-          if (!page) return { next, state: 'failed', answered: request };
+          if (!page) return { next, state: 'failed', answeredRequest: request };
           const all = [...(next === undefined ? [] : items), ...(page.items ?? [])];
           const itemsById = new Map(all.map((item) => [idOf(item), item]));
           return {
@@ -92,7 +92,7 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
             next: page.next,
             total: page.total ?? total,
             state: 'loaded',
-            answered: request,
+            answeredRequest: request,
           };
         });
       });
@@ -102,11 +102,11 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
   const refresh = useCallback(() => requestPage(), [requestPage]);
 
   const currentList = lists.find((list) => list.key === key && list.member === member);
-  const { items = known, next, total, state = 'loading', answered } = currentList ?? {};
+  const { items = initialItems, next, total, state = 'loading', answeredRequest } = currentList ?? {};
   const hasMore = next !== undefined || state === 'failed';
   const loadMore = () => {
     // Until the latest answer has been rendered, `next` is outdated, and the same page would be requested again.
-    if (hasMore && requests.get(key) === answered) requestPage(next);
+    if (hasMore && requests.get(key) === answeredRequest) requestPage(next);
   };
   return { items, total, state, hasMore, refresh, loadMore };
 }

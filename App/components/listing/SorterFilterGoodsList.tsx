@@ -257,7 +257,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
         ListEmptyComponent={
           matchesNothing ? (
             <Notice
-              picture={Images.emptyList}
+              image={Images.emptyList}
               title={I18n.t('filter.matchesNothing')}
               label={I18n.t('filter.change')}
               onPress={onStartFilter}

@@ -33,7 +33,7 @@ interface Options {
   destination?: string;
   load: (choice: Choice, page: ProductPage) => Promise<ProductSearchResult>;
   /** The first page as last seen, shown until the new one has loaded. */
-  known?: (choice: Choice) => ProductSearchResult | undefined;
+  cachedPage?: (choice: Choice) => ProductSearchResult | undefined;
   /** Extracts the query with the chosen filters from the filter's response. */
   queryOf?: (filterResponse: ProductSearchResult) => string | undefined;
 }
@@ -59,10 +59,10 @@ const joinPages = (pages: readonly ProductSearchResult[]): readonly Product[] =>
  * The products of a search, a category or a store, with sorting and filters. `grid` has the props for
  * `SorterFilterGoodsList`. If another choice cannot be loaded, the previous list stays and the shopper is told.
  */
-export function useProductPages({ first, destination, load, known, queryOf = queryIn }: Options) {
+export function useProductPages({ first, destination, load, cachedPage, queryOf = queryIn }: Options) {
   const initialList = (choice: Choice) => {
-    const answer = known?.(choice);
-    return { choice, known: answer && [answer] };
+    const answer = cachedPage?.(choice);
+    return { choice, initialItems: answer && [answer] };
   };
   const [request, setRequest] = useState(() => initialList(first));
   const { choice } = request;
@@ -84,7 +84,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   const list = usePagedList<ProductSearchResult, ProductPage>({
     key,
     isPublic: true,
-    known: request.known,
+    initialItems: request.initialItems,
     load(next, resolve) {
       const filterResponse = filtered.current;
       filtered.current = undefined;

@@ -23,7 +23,7 @@ export function LoadingView() {
       show(isWaterDrop) {
         const element = isWaterDrop ? <Indicator /> : <View style={styles.layer} />;
         if (overlay) overlay.update(element);
-        else overlay = addOverlay(element, { level: 'loading', covers: true });
+        else overlay = addOverlay(element, { level: 'loading', isModal: true });
       },
       hidden() {
         if (!isPinned) hide();

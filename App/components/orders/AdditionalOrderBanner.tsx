@@ -56,7 +56,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
         onPress={openProducts}
       >
         <AdditionalOrderInvitation
-          picture={picture}
+          image={picture}
           endDate={endDate}
           countDownType={CountdownType.TYPE_TWO}
           onTimeUp={() => setClosed(endDate)}

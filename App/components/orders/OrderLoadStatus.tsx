@@ -16,7 +16,7 @@ interface Props {
 /** Shown while orders are loading, and if they could not be loaded. */
 export const OrderLoadStatus = ({ hasFailed, title = 'order.loadFailed', retry }: Props) =>
   hasFailed ? (
-    <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t(title)} label={I18n.t('tryAgain')} onPress={retry} />
+    <Notice image={Images.cartEmptyPlaceholder} title={I18n.t(title)} label={I18n.t('tryAgain')} onPress={retry} />
   ) : (
     <SkeletonBlocks
       count={4}

@@ -41,7 +41,7 @@ export function PickupPlace({ store, mapId = TestIds.btnSeeInMap }: Props) {
           <Touchable
             {...testID(mapId)}
             role="link"
-            drawn={20}
+            visibleSize={20}
             onPress={() => void Linking.openURL(mapUrl).catch(() => undefined)}
           >
             <Text style={styles.link}>{I18n.t('order.seeInMaps')}</Text>

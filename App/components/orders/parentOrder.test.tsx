@@ -41,7 +41,7 @@ it('leaves the page when the time is up, but not while an order is being placed'
   show(<CountdownBar />);
   await act(() => vi.advanceTimersByTimeAsync(1500));
   expect(leave).not.toHaveBeenCalled();
-  const overlay = addOverlay(null, { level: 'loading', covers: true });
+  const overlay = addOverlay(null, { level: 'loading', isModal: true });
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(leave).not.toHaveBeenCalled();
   overlay.remove();

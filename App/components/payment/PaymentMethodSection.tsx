@@ -87,7 +87,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
             card={card}
             isChosen={isChosen(card)}
             disabled={isDisabled(cardMode) || isExcluded(card)}
-            choose={() => void chooseCard(card, onRemoveBankOffer)}
+            onSelect={() => void chooseCard(card, onRemoveBankOffer)}
           />
         ))}
       <OtherMethod bankCardId={chosen} onRemoveBankOffer={onRemoveBankOffer} />

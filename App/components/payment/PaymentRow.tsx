@@ -14,11 +14,11 @@ interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 
   disabled: boolean;
   children: ReactNode;
   /** A separate button beside the row. */
-  aside?: ReactNode;
+  accessory?: ReactNode;
 }
 
 /** One payment method. */
-export const PaymentRow = ({ isChosen, disabled, children, aside, ...press }: Props) => (
+export const PaymentRow = ({ isChosen, disabled, children, accessory, ...press }: Props) => (
   <View style={styles.row}>
     <Touchable
       role="radio"
@@ -31,7 +31,7 @@ export const PaymentRow = ({ isChosen, disabled, children, aside, ...press }: Pr
       <IRadio type="mid" checked={isChosen} />
       {children}
     </Touchable>
-    {aside}
+    {accessory}
   </View>
 );
 

@@ -20,7 +20,7 @@ interface Props {
   card: SavedCardRecord;
   isChosen: boolean;
   disabled: boolean;
-  choose: () => void;
+  onSelect: () => void;
 }
 
 /** "4111 11** **** 1111" */
@@ -35,7 +35,7 @@ const removeId = (isEnrolled?: boolean) => {
 };
 
 /** A card that the member has paid with before. */
-export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
+export function SavedCardRow({ card, isChosen, disabled, onSelect }: Props) {
   const { navigate } = useAppNavigation();
   const { id = '', cardNumber, defaultPayment, expired, availableProgramsList: programs = [] } = card;
   const program = programs.find(({ isEnrolled }) => isEnrolled) ?? programs[0];
@@ -56,13 +56,13 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
           .join(', ')}
         isChosen={isChosen}
         disabled={disabled}
-        onPress={choose}
-        aside={
+        onPress={onSelect}
+        accessory={
           expired && (
             <Touchable
               {...testID(removeId(program?.isEnrolled))}
               accessibilityLabel={I18n.t('payment.removeCard', { number })}
-              drawn={20}
+              visibleSize={20}
               onPress={() => void AppStore.dispatch(AccountActions.removeCredit(id))}
             >
               <Image source={Images.lightgreyClose} style={styles.remove} />
@@ -88,7 +88,7 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
         <Touchable
           {...testID(TestIds.btnPaymentmethodPaymentmethodTouchableOpacity3)}
           accessibilityLabel={`${I18n.t('checkout$.arrowEnrollButtonText')}, ${number}`}
-          drawn={20}
+          visibleSize={20}
           onPress={() => {
             AppStore.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
             navigate('VOPEnrolCard');

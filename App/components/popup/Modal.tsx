@@ -73,11 +73,11 @@ function openPopup<Own extends object>(modalOptions: ModalOptions<Own>, onGone: 
   );
   const overlay = addOverlay(renderModal(true), {
     level: 'popup',
-    covers: takesFocus,
-    isOfApp: modalOptions.isOfApp,
+    isModal: takesFocus,
+    isAppWide: modalOptions.isAppWide,
     onBack: takesFocus ? onBack : undefined,
     onFail() {
-      if (state === 'open') runSafely(modalOptions.onUnanswered, 'popup onUnanswered');
+      if (state === 'open') runSafely(modalOptions.onDismissed, 'popup onDismissed');
       remove();
     },
   });

@@ -14,7 +14,7 @@ export interface PopupFrameOptions {
   maskOpacity?: number;
   align?: 'center' | 'flex-end';
   /** The body fills the whole window, beyond the safe area. */
-  fillsWindow?: boolean;
+  isFullScreen?: boolean;
   /** Called on a tap outside the body. The back key does the same, unless `onBack` is set. */
   backgroundOnPress?: () => void;
   /** Test ID of the area outside the body. */
@@ -23,9 +23,9 @@ export interface PopupFrameOptions {
   /** False for notices that appear unprompted, which must not take the focus away from the shopper. */
   takesFocus?: boolean;
   /** Called if the popup closes without an answer, because its screen was left or it failed to render. */
-  onUnanswered?: () => void;
+  onDismissed?: () => void;
   /** Concerns the whole app, so it stays open when a link opens another screen. */
-  isOfApp?: boolean;
+  isAppWide?: boolean;
   /** Re-renders the body when the window is resized, for bodies that read its size only while rendering. */
   refreshOnLayoutChange?: boolean;
 }
@@ -72,7 +72,7 @@ export function ModalContent({
   showMask = true,
   maskOpacity = 0.2,
   align = 'center',
-  fillsWindow = false,
+  isFullScreen = false,
   backgroundOnPress,
   backgroundID,
   onBack = backgroundOnPress,
@@ -90,7 +90,7 @@ export function ModalContent({
     <View
       style={[
         PopupStyles.maskStyle,
-        !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
+        !isFullScreen && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
         showMask && { backgroundColor: blackAlpha(maskOpacity) },
       ]}
     >

@@ -11,7 +11,7 @@ import { runSafely } from './runSafely';
 /** Renders the app, with the overlays on top. */
 export function OverlayHost({ children }: PropsWithChildren) {
   const overlays = useSyncExternalStore(subscribe, listOverlays);
-  const coveringIndex = overlays.map(({ covers }) => covers).lastIndexOf(true);
+  const coveringIndex = overlays.map(({ isModal }) => isModal).lastIndexOf(true);
   const onBack = overlays[coveringIndex]?.onBack;
   useEffect(settleRemovals, [overlays]);
   useEffect(() => {
@@ -23,8 +23,8 @@ export function OverlayHost({ children }: PropsWithChildren) {
       <CoverableLayer isCovered={coveringIndex >= 0} style={styles.fill}>
         {children}
       </CoverableLayer>
-      {overlays.map(({ key, element, covers, onFail = () => removeOverlay(key) }, index) => (
-        <CoverableLayer key={key} isCovered={index < coveringIndex} takesFocus={covers} style={styles.over}>
+      {overlays.map(({ key, element, isModal, onFail = () => removeOverlay(key) }, index) => (
+        <CoverableLayer key={key} isCovered={index < coveringIndex} takesFocus={isModal} style={styles.over}>
           <BodyBoundary onFail={onFail}>{element}</BodyBoundary>
         </CoverableLayer>
       ))}

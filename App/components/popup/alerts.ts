@@ -22,18 +22,18 @@ export interface AlertError {
    * Shows the alert even on the maintenance page, and above another one, and keeps it open until it is read, because the
    * shopper must know how a payment ended.
    */
-  isAboutMoney?: boolean;
+  isPaymentAlert?: boolean;
 }
 
 let openAlerts: readonly { kind: 'payment' | 'login' | 'other'; popup: PopupHandle | undefined }[] = [];
 
 /** Shows an error. Further errors are dropped while the alert is open, since failures often occur in bursts. */
-export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
-  const kind = isAboutMoney ? 'payment' : options.tokenExp ? 'login' : 'other';
+export function alertError({ content, title = '', confirmButton, isPaymentAlert, ...options }: AlertError) {
+  const kind = isPaymentAlert ? 'payment' : options.tokenExp ? 'login' : 'other';
   openAlerts = openAlerts.filter(({ popup }) => popup?.isOpen?.());
   if (!content || openAlerts.some((alert) => kind === 'other' || alert.kind === kind)) return;
   // The maintenance page opens automatically, and explains why the tap had no other effect.
-  if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
+  if (!isPaymentAlert && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: HidePopup) => {
     // The button's action may show another alert, which would be dropped while this one counts as open.
     openAlerts = openAlerts.filter((alert) => alert.popup !== popup);
@@ -45,7 +45,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
     content,
     title,
     ...options,
-    isOfApp: isAboutMoney,
+    isAppWide: isPaymentAlert,
     isExpressMode: isExpressMode(AppStore.getState().cart.currentCart),
     onOk: close,
     onCancel: close,
@@ -73,7 +73,7 @@ export function alertMsg(
   });
 }
 
-type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 'onUnanswered'>;
+type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 'onDismissed'>;
 /**
  * Asks the shopper a yes/no question. An empty `cancelText` leaves only one button. Closing without an answer means no.
  */
@@ -88,7 +88,7 @@ export const askForConfirmation = (question: Question) =>
       ...question,
       onOk: answerWith(true),
       onCancel: answerWith(false),
-      onUnanswered: () => resolve(false),
+      onDismissed: () => resolve(false),
     });
   });
 

@@ -19,7 +19,7 @@ interface ConfirmModal {
   callback?: () => void;
   onCancel?: () => void;
   /** Called if there will be no answer, for example because a link has opened another screen. */
-  onUnanswered?: () => void;
+  onDismissed?: () => void;
   animationType?: 'fade';
 }
 
@@ -51,7 +51,7 @@ export const getExpressDeliveryConfirmModal = ({
 const openPopups = new Map<string, PopupHandle | undefined>();
 /** The service is checked repeatedly by a timer, so a popup is not opened again while the same one is still open. */
 function showOnce(subject: string, options: ConfirmModal) {
-  if (openPopups.get(subject)?.isOpen?.()) return options.onUnanswered?.();
+  if (openPopups.get(subject)?.isOpen?.()) return options.onDismissed?.();
   const popup = getExpressDeliveryConfirmModal(options);
   openPopups.set(subject, popup);
   return popup?.show();
@@ -63,7 +63,7 @@ const catalogTexts = (code: string) => ({
   okText: MessageCatalog.getErrorButtonText(code, true),
 });
 
-type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onUnanswered'>;
+type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onDismissed'>;
 
 export const showExceedsTodayLimitPopup = ({ okText, ...choice }: Choice = {}) => {
   const texts = catalogTexts(TODAY_FULL);

@@ -8,9 +8,9 @@ const LEVELS = ['loading', 'popup', 'notice'] as const;
 interface Placement {
   level: (typeof LEVELS)[number];
   /** Hides everything below from the keyboard and screen readers. */
-  covers?: boolean;
+  isModal?: boolean;
   /** Concerns the whole app, so it stays open when a link opens another screen. */
-  isOfApp?: boolean;
+  isAppWide?: boolean;
   /** Handles the back key while this is the topmost covering overlay. Without it the screens get the key. */
   onBack?: () => void;
   /** Removes the element if it fails to render. By default, the host does. */
@@ -32,7 +32,7 @@ function setEntries(next: readonly Entry[]) {
 }
 export const listOverlays = () => entries;
 /** Whether something must be answered or finished first: a popup, a request, a payment in another app. */
-export const isBlockingOverlayOpen = () => entries.some(({ covers }) => covers);
+export const isBlockingOverlayOpen = () => entries.some(({ isModal }) => isModal);
 export const removeOverlay = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
 export function subscribe(listener: () => void) {
   listeners.add(listener);
@@ -70,7 +70,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
 
 /** Finds the overlays of the focused screen. Returns a function that closes them like the back key. */
 export function captureOverlays() {
-  const opened = entries.filter(({ level, isOfApp }) => level === 'popup' && !isOfApp);
+  const opened = entries.filter(({ level, isAppWide }) => level === 'popup' && !isAppWide);
   return () => {
     for (const { key, onBack, onFail = () => removeOverlay(key) } of opened.toReversed()) {
       if (!entries.some((entry) => entry.key === key)) continue;

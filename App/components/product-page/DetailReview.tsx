@@ -78,7 +78,7 @@ export default function DetailReview({
           <Rating rating={average} size={16} useV3 fromPDP />
         </View>
         {!isDisableSeeReviews && (
-          <Touchable {...testID(TestIds.txtViewAllReview)} drawn={20} disabled={!hasReviews} onPress={readAll}>
+          <Touchable {...testID(TestIds.txtViewAllReview)} visibleSize={20} disabled={!hasReviews} onPress={readAll}>
             <Text style={[styles.link, !hasReviews && styles.none]}>
               {hasReviews
                 ? `${I18n.t('goodsDetail.seeReviews')} (${totalNumOfReview})`

@@ -9,7 +9,7 @@ export const REVIEWS_PAGE_SIZE = 20;
 export function useReviews(itemCode: string, knownReviews?: readonly ProductReview[]) {
   const { items = [], ...list } = usePagedList<ProductReview, number>({
     key: itemCode,
-    known: knownReviews,
+    initialItems: knownReviews,
     isPublic: true,
     idOf: (review) => review.id ?? review,
     load(currentPage = 0, resolve) {

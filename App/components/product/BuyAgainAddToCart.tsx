@@ -58,7 +58,7 @@ export function AddToCartButton({ item, comeFrom }: ButtonProps) {
     <Touchable
       {...testID(TestIds.btnWishlistAddToCart)}
       accessibilityLabel={`${I18n.t('accessibility_add_to_cart')}, ${getCartProductLabel(item)}`}
-      drawn={30}
+      visibleSize={30}
       onPress={addToCart}
     >
       <Image source={Images.numberPlus} style={styles.plus} />

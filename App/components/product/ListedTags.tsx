@@ -11,10 +11,10 @@ export const PlainTag = ({ text }: { text: string }) => <Text style={[styles.tag
 
 export const OfferTags = ({ tags, style }: { tags: readonly OfferTag[]; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.tags, style]}>
-    {tags.map(({ text, look }) => (
-      <View key={text} style={[styles.tag, styles[look]]}>
-        {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
-        <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
+    {tags.map(({ text, variant }) => (
+      <View key={text} style={[styles.tag, styles[variant]]}>
+        {variant === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
+        <Text numberOfLines={1} style={[styles.tagText, variant === 'member' && styles.onMember]}>
           {text}
         </Text>
       </View>

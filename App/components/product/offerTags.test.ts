@@ -25,6 +25,6 @@ it.each<[string, Product, string[], string[]]>([
   ['only a badge', { topPromotion: product.topPromotion }, ['offer Badge'], []],
   ['only a tag', { promotionFirstTag: 'First' }, ['offer First'], []],
 ])('shows %s, alone or with others', (_, of, alone, several) => {
-  const shown = (showsSeveral: boolean) => offerTags(of, showsSeveral).map(({ text, look }) => `${look} ${text}`);
+  const shown = (showsSeveral: boolean) => offerTags(of, showsSeveral).map(({ text, variant }) => `${variant} ${text}`);
   expect([shown(false), shown(true)]).toEqual([alone, several]);
 });

@@ -4,7 +4,7 @@ import { multiBuyText } from '@/utils/product/card';
 export interface OfferTag {
   text: string;
   /** An offer for members, an offer for all shoppers, or a further one if the shop shows several. */
-  look: 'member' | 'offer' | 'other';
+  variant: 'member' | 'offer' | 'other';
 }
 
 /** The offers in a product's row. Those for members take precedence. */
@@ -16,11 +16,11 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
   const several = multiBuyText(offer);
   const badge = topPromotion?.badge?.description;
   if (!showsSeveral) {
-    if (several) return [{ text: several, look: tagStyle }];
+    if (several) return [{ text: several, variant: tagStyle }];
     const text = badge || promotionFirstTag;
-    return text ? [{ text, look: 'offer' }] : [];
+    return text ? [{ text, variant: 'offer' }] : [];
   }
-  const others = promotionTags.map(({ name = '' }): OfferTag => ({ text: name, look: 'other' }));
-  const main: OfferTag[] = offer ? [{ text: several || badge || '', look: tagStyle }] : [];
+  const others = promotionTags.map(({ name = '' }): OfferTag => ({ text: name, variant: 'other' }));
+  const main: OfferTag[] = offer ? [{ text: several || badge || '', variant: tagStyle }] : [];
   return [...main, ...others].slice(0, 2).filter(({ text }) => text);
 }

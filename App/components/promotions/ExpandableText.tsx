@@ -28,7 +28,7 @@ export function ExpandableText({ text, toggleID }: { text: string; toggleID?: st
       {isLong && (
         <Touchable
           {...testID(toggleID)}
-          drawn={28}
+          visibleSize={28}
           aria-expanded={isOpen}
           onPress={() => setOpen(!isOpen)}
           style={styles.toggle}

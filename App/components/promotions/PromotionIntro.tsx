@@ -27,22 +27,22 @@ function PromotionTerms({ longText, onCancel }: { longText: string; onCancel: ()
 }
 
 interface Props {
-  picture?: string;
+  image?: string;
   text?: string;
   terms?: string;
   toggleID?: string;
 }
 
 /** The image, text and terms above the products of a promotion or a topic, if there are any. */
-export function PromotionIntro({ picture, text, terms, toggleID }: Props) {
+export function PromotionIntro({ image, text, terms, toggleID }: Props) {
   const [isOpen, setOpen] = useState(false);
-  if (!picture && !text && !terms) return null;
+  if (!image && !text && !terms) return null;
   return (
     <View style={styles.story}>
-      {!!picture && <Image source={{ uri: picture }} style={styles.picture} />}
+      {!!image && <Image source={{ uri: image }} style={styles.picture} />}
       {!!text && <ExpandableText text={text} toggleID={toggleID} />}
       {!!terms && (
-        <Touchable drawn={20} onPress={() => setOpen(true)} style={styles.link}>
+        <Touchable visibleSize={20} onPress={() => setOpen(true)} style={styles.link}>
           <Text style={textStyles.link}>{I18n.t('mySetting.termsConditions')}</Text>
         </Touchable>
       )}

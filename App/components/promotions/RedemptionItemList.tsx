@@ -111,7 +111,7 @@ function OfferBadge({ title, id }: { title: string; id: string }) {
     >
       <Touchable
         {...testID(id)}
-        drawn={20}
+        visibleSize={20}
         accessibilityLabel={title}
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
@@ -165,7 +165,7 @@ function Row(props: Props) {
       );
     if (isAllNotSupportDelivery)
       return (
-        <Touchable {...testID(ids.change)} drawn={30} onPress={changeDelivery} style={styles.change}>
+        <Touchable {...testID(ids.change)} visibleSize={30} onPress={changeDelivery} style={styles.change}>
           <Text style={styles.changeLabel}>{I18n.t('redemption.SwitchDelivery')}</Text>
         </Touchable>
       );

@@ -18,12 +18,12 @@ export function usePromotionTexts({ isPromo, code, name, description, promotionT
   const text = useAnswer({
     key: textKey,
     isPublic: true,
-    ask: async () => dispatchAsync<string>((resolve) => PromotionActions.getLDesc(code, resolve)),
+    request: async () => dispatchAsync<string>((resolve) => PromotionActions.getLDesc(code, resolve)),
   });
   const tag = useAnswer({
     key: tagKey,
     isPublic: true,
-    ask: async () => dispatchAsync<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
+    request: async () => dispatchAsync<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
   });
   return {
     name:

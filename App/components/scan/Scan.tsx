@@ -27,11 +27,11 @@ export interface ScannedCode {
 interface Props {
   onRead: (read: ScannedCode) => void;
   /** Codes to ignore for now, for instance while a popup is open. They are read later if they stay in view. */
-  ignores?: (read: ScannedCode) => boolean;
+  shouldIgnore?: (read: ScannedCode) => boolean;
   /** For Scan & Go: first the store's code is scanned, then the products in the basket. */
   scanAndGo?: 'store' | 'products';
   /** Remembers scanned codes, for callers that mount the scanner more than once. */
-  gate?: ReturnType<typeof createDuplicateScanFilter>;
+  duplicateFilter?: ReturnType<typeof createDuplicateScanFilter>;
 }
 
 const toScannedCode = ({ value, type }: Code): ScannedCode => ({
@@ -59,7 +59,7 @@ function useHint() {
 }
 
 /** Scans barcodes and QR codes, each of them once. */
-export function Scan({ onRead, ignores, scanAndGo, gate: sharedFilter }: Props) {
+export function Scan({ onRead, shouldIgnore, scanAndGo, duplicateFilter: sharedFilter }: Props) {
   const camera = useCameraAccess();
   const [isTorchOn, setTorch] = useState(false);
   const [ownFilter] = useState(createDuplicateScanFilter);
@@ -72,7 +72,7 @@ export function Scan({ onRead, ignores, scanAndGo, gate: sharedFilter }: Props) 
 
   const handleCode = (code: Code) => {
     const scannedCode = toScannedCode(code);
-    if (!scanFilter.isNew(code.value, ignores?.(scannedCode), undefined, code.lookedAt)) return;
+    if (!scanFilter.isNew(code.value, shouldIgnore?.(scannedCode), undefined, code.lookedAt)) return;
     hint.hide();
     onRead(scannedCode);
   };

@@ -15,7 +15,7 @@ export function ScanButton() {
   );
   if (!isOffered) return null;
   return (
-    <Touchable accessibilityLabel={I18n.t('scan.title')} drawn={24} onPress={() => singlePush('Scan')}>
+    <Touchable accessibilityLabel={I18n.t('scan.title')} visibleSize={24} onPress={() => singlePush('Scan')}>
       <Image source={Images.scan_barcode} color={palette.brand} style={{ width: 24, height: 24 }} />
     </Touchable>
   );

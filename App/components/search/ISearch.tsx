@@ -16,13 +16,13 @@ const ICON_SIZE = 24;
 /** From here on the box counts as opening. */
 const OPENING = 0.01;
 
-function Opening({ side, color, anim }: { side: number; color?: string; anim: SharedValue<number> }) {
+function Opening({ size, color, anim }: { size: number; color?: string; anim: SharedValue<number> }) {
   const colored = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [OPENING, 1], [0, 1], 'clamp') }));
   const white = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, OPENING], [1, 0], 'clamp') }));
   return (
     <>
       <Animated.View style={colored}>
-        <SearchSvg size={side} color={color} />
+        <SearchSvg size={size} color={color} />
       </Animated.View>
       <Animated.View style={[styles.over, white]}>
         <SearchSvg size={ICON_SIZE} color={palette.onDark} />
@@ -36,7 +36,7 @@ export function ISearch({ type = 'mid', color, anim, style }: Props) {
   const size = type === 'min' ? SMALL_ICON_SIZE : ICON_SIZE;
   return (
     <View style={[styles.box, { width: size, height: size }, style]}>
-      {anim ? <Opening side={size} color={color} anim={anim} /> : <SearchSvg size={size} color={color} />}
+      {anim ? <Opening size={size} color={color} anim={anim} /> : <SearchSvg size={size} color={color} />}
     </View>
   );
 }

@@ -16,7 +16,7 @@ export const KeywordTags = ({ words, tagID, textID, onPress }: Props) => (
       <Touchable
         key={`${index}-${word}`}
         testID={tagID}
-        drawn={HEIGHT}
+        visibleSize={HEIGHT}
         onPress={() => onPress(word)}
         style={styles.tag}
       >

@@ -53,7 +53,7 @@ function Field({ placeHolder, onSearch, onChange, isBrand, cameFrom, style }: Pr
       <Touchable
         {...testID(TestIds.btnSearchHome)}
         accessibilityLabel={I18n.t('accessibility_search_button')}
-        drawn={24}
+        visibleSize={24}
         onPress={releaseSearchFocus}
       >
         <ISearch color={palette.brand} />
@@ -67,7 +67,7 @@ function Field({ placeHolder, onSearch, onChange, isBrand, cameFrom, style }: Pr
         style={styles.input}
       />
       {cameFrom === 'filter' && (
-        <Touchable drawn={BUTTON_SIZE} onPress={releaseSearchFocus} style={styles.button}>
+        <Touchable visibleSize={BUTTON_SIZE} onPress={releaseSearchFocus} style={styles.button}>
           <Text style={textStyles.label}>{I18n.t('Search')}</Text>
         </Touchable>
       )}
@@ -98,7 +98,7 @@ function Link({ theme = 'dark', placeHolder, onSearch, isHomeCategory = false, w
       <Touchable
         {...testID(TestIds.btnSearchHome)}
         accessibilityLabel={I18n.t('accessibility_search_button')}
-        drawn={isHomeCategory ? undefined : HEIGHT}
+        visibleSize={isHomeCategory ? undefined : HEIGHT}
         onPress={search}
         style={[styles.link, isHomeCategory && styles.round]}
       >

@@ -60,7 +60,7 @@ export function MaintainPage() {
   const isSilent = record && !title && !message;
   return (
     <NoticePage
-      foot={
+      footer={
         <>
           {hasCard && (
             <NoticeButton isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
@@ -70,7 +70,7 @@ export function MaintainPage() {
         </>
       }
     >
-      <IllustratedText isBelow picture={Images.maintenance} size={[340, 200]}>
+      <IllustratedText isBelow image={Images.maintenance} size={[340, 200]}>
         <NoticeTitle>{isSilent ? I18n.t('startUp.api_bg_title') : (title ?? '')}</NoticeTitle>
         <NoticeText>{isSilent ? I18n.t('startUp.api_bg_desc') : (message ?? '')}</NoticeText>
       </IllustratedText>

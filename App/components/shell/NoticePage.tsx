@@ -9,25 +9,25 @@ import { font, palette, textStyles } from '@/components/theme';
 interface Props {
   children: ReactNode;
   /** The buttons at the bottom. */
-  foot: ReactNode;
+  footer: ReactNode;
 }
 
 /** Replaces the shop while it is unavailable, and shows the reason. */
-export const NoticePage = ({ children, foot }: Props) => (
+export const NoticePage = ({ children, footer }: Props) => (
   <SafeAreaView style={styles.page}>
     <StatusBar barStyle="dark-content" />
     <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
-    <View style={styles.foot}>{foot}</View>
+    <View style={styles.foot}>{footer}</View>
   </SafeAreaView>
 );
 
 export const NoticeTitle = ({ children }: { children: string }) => (
-  <ScalableText look="title" role="heading" style={styles.title}>
+  <ScalableText variant="title" role="heading" style={styles.title}>
     {children}
   </ScalableText>
 );
 export const NoticeText = ({ children }: { children: string }) => (
-  <ScalableText look="body" style={styles.text}>
+  <ScalableText variant="body" style={styles.text}>
     {children}
   </ScalableText>
 );

@@ -11,7 +11,7 @@ export interface PagerRef {
 
 interface Props<Item> {
   pages: readonly Item[];
-  drawPage: (page: Item, index: number) => ReactElement;
+  renderPage: (page: Item, index: number) => ReactElement;
   width: number;
   height: number;
   /** Index of the page to start with. */
@@ -19,19 +19,19 @@ interface Props<Item> {
   /** Whether the first page follows the last. */
   loop?: boolean;
   /** Turns automatically after this many milliseconds. */
-  turnsAfter?: number;
+  autoplayInterval?: number;
   scrollEnabled?: boolean;
   /** Leaves vertical swipes to the screen around the pages. */
   isInScroll?: boolean;
-  onTurn: (index: number) => void;
+  onPageChange: (index: number) => void;
   /**
    * A worklet that returns a page's style, given its distance from the current one. By default, pages are side by side.
    */
-  look?: (distance: number, width: number) => ViewStyle;
+  getPageStyle?: (distance: number, width: number) => ViewStyle;
   /** The swipe distance from one page to the next. Defaults to the width. */
-  stride?: number;
+  swipeDistance?: number;
   /** How many pages are rendered on each side of the current one. */
-  reach?: number;
+  offscreenPageLimit?: number;
   ref?: Ref<PagerRef>;
 }
 
@@ -61,11 +61,11 @@ interface PagerPageProps {
   loop: boolean;
   isInView: boolean;
   place: SharedValue<number>;
-  look: (distance: number, width: number) => ViewStyle;
+  getPageStyle: (distance: number, width: number) => ViewStyle;
   children: ReactElement;
 }
 
-function PagerPage({ index, count, width, loop, isInView, place, look, children }: PagerPageProps) {
+function PagerPage({ index, count, width, loop, isInView, place, getPageStyle, children }: PagerPageProps) {
   const view = useRef<HostInstance>(null);
   // A page that returns must not take the focus from another control: pages also turn automatically.
   useEffect(() => {
@@ -73,7 +73,7 @@ function PagerPage({ index, count, width, loop, isInView, place, look, children 
   }, [isInView]);
   const positionStyle = useAnimatedStyle(() => {
     const distance = index - place.get();
-    return look(loop ? shortestWay(distance, count) : distance, width);
+    return getPageStyle(loop ? shortestWay(distance, count) : distance, width);
   });
   return (
     <Animated.View style={[StyleSheet.absoluteFill, positionStyle]}>
@@ -87,18 +87,18 @@ function PagerPage({ index, count, width, loop, isInView, place, look, children 
 /** A carousel whose pages are swiped with a finger or the mouse. */
 export function Pager<Item>({
   pages,
-  drawPage,
+  renderPage,
   width,
   height,
   first = 0,
   loop = false,
-  turnsAfter,
+  autoplayInterval,
   scrollEnabled = true,
   isInScroll = false,
-  onTurn,
-  look = sideBySide,
-  reach = 1,
-  stride = width,
+  onPageChange,
+  getPageStyle = sideBySide,
+  offscreenPageLimit = 1,
+  swipeDistance = width,
   ref,
 }: Props<Item>) {
   const count = pages.length;
@@ -110,10 +110,10 @@ export function Pager<Item>({
   const start = useSharedValue(first);
   const isHeld = useSharedValue(false);
 
-  const { gesture, turnTo } = useMemo(() => {
+  const { gesture, scrollToPage } = useMemo(() => {
     const finishTurn = (next: number) => {
       setTargetIndex(next);
-      onTurn(next);
+      onPageChange(next);
     };
     const scrollToPage = (next: number) => {
       'worklet';
@@ -130,7 +130,7 @@ export function Pager<Item>({
         start.set(scrollPosition.get());
       })
       .onUpdate(({ translationX }) => {
-        const next = start.get() - translationX / stride;
+        const next = start.get() - translationX / swipeDistance;
         scrollPosition.set(loop ? next : Math.min(count - 1, Math.max(0, next)));
       })
       .onEnd(({ velocityX }) => {
@@ -144,23 +144,34 @@ export function Pager<Item>({
         scrollToPage(targetPosition.get() + step);
       })
       .onFinalize(() => isHeld.set(false));
-    return { gesture: isInScroll ? gesture.failOffsetY([-12, 12]) : gesture, turnTo: scrollToPage };
-  }, [count, stride, loop, scrollEnabled, isInScroll, onTurn, scrollPosition, targetPosition, start, isHeld]);
+    return { gesture: isInScroll ? gesture.failOffsetY([-12, 12]) : gesture, scrollToPage };
+  }, [
+    count,
+    swipeDistance,
+    loop,
+    scrollEnabled,
+    isInScroll,
+    onPageChange,
+    scrollPosition,
+    targetPosition,
+    start,
+    isHeld,
+  ]);
 
   useImperativeHandle(ref, () => {
     const scrollTo = (next: number) =>
-      turnTo(loop ? targetPosition.get() + shortestWay(next - targetPosition.get(), count) : next);
+      scrollToPage(loop ? targetPosition.get() + shortestWay(next - targetPosition.get(), count) : next);
     return { scrollTo };
-  }, [turnTo, loop, targetPosition, count]);
+  }, [scrollToPage, loop, targetPosition, count]);
   useEffect(() => {
-    if (!turnsAfter || count < 2) return;
-    const timer = setInterval(() => !isHeld.get() && turnTo(targetPosition.get() + 1), turnsAfter);
+    if (!autoplayInterval || count < 2) return;
+    const timer = setInterval(() => !isHeld.get() && scrollToPage(targetPosition.get() + 1), autoplayInterval);
     return () => clearInterval(timer);
-  }, [turnsAfter, count, currentIndex, turnTo, targetPosition, isHeld]);
+  }, [autoplayInterval, count, currentIndex, scrollToPage, targetPosition, isHeld]);
 
   const isNear = (index: number) => {
     const distance = Math.abs(index - currentIndex);
-    return distance <= reach || (loop && count - distance <= reach);
+    return distance <= offscreenPageLimit || (loop && count - distance <= offscreenPageLimit);
   };
   return (
     <GestureDetector gesture={gesture} touchAction={isInScroll ? 'pan-y' : 'none'}>
@@ -170,10 +181,10 @@ export function Pager<Item>({
             isNear(index) && (
               <PagerPage
                 key={index}
-                {...{ index, count, width, loop, place: scrollPosition, look }}
+                {...{ index, count, width, loop, place: scrollPosition, getPageStyle }}
                 isInView={index === currentIndex}
               >
-                {drawPage(page, index)}
+                {renderPage(page, index)}
               </PagerPage>
             ),
         )}

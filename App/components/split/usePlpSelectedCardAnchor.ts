@@ -76,11 +76,11 @@ function createAnchor() {
 
   return {
     /** Returns a function to unsubscribe. */
-    hold(next: Place) {
+    subscribe(next: Place) {
       pane = next;
       return next.selection.subscribe(() => schedule(false));
     },
-    follow(next: Grid) {
+    updateGrid(next: Grid) {
       const previousGrid = grid;
       grid = next;
       if (previousGrid.numColumns && previousGrid.numColumns !== next.numColumns) {
@@ -104,7 +104,7 @@ function createAnchor() {
     onUserScrollBegin: () => {
       isKeeping = false;
     },
-    leave: () => clearTimeout(timer),
+    cancel: () => clearTimeout(timer),
   };
 }
 
@@ -116,11 +116,14 @@ export function usePlpSelectedCardAnchor({ listRef, itemCodes, numColumns, leadi
   const store = usePlpPaneSelectionStore();
   const [anchor] = useState(createAnchor);
 
-  useEffect(() => (store ? anchor.hold({ list: listRef, selection: store }) : undefined), [anchor, listRef, store]);
+  useEffect(
+    () => (store ? anchor.subscribe({ list: listRef, selection: store }) : undefined),
+    [anchor, listRef, store],
+  );
   useEffect(() => {
-    if (store) anchor.follow({ itemCodes, numColumns, leadingRows });
+    if (store) anchor.updateGrid({ itemCodes, numColumns, leadingRows });
   }, [anchor, store, itemCodes, numColumns, leadingRows]);
-  useEffect(() => anchor.leave, [anchor]);
+  useEffect(() => anchor.cancel, [anchor]);
 
   const listProps = useMemo(
     () =>

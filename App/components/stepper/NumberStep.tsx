@@ -86,7 +86,9 @@ function ProductStep(props: NumberStepProps) {
   const [state, setState] = useState(() => initialStepperState(props));
   const [stepper] = useState(() => createStepper(state, setState));
   const moveFocusBeforeDecrease = () => row.current && moveFocusToLastButton(row.current);
-  useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess: moveFocusBeforeDecrease }));
+  useLayoutEffect(() =>
+    stepper.updateProps({ ...props, runAnimation: runAnim, onBeforeDecrease: moveFocusBeforeDecrease }),
+  );
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 
   const { expand, value } = state;

@@ -38,14 +38,14 @@ function open({ deaf, ...given }: QuantityProps & { deaf?: boolean }) {
   const stepper = createStepper(shown, (state) => (shown = state));
   const tell = (news: QuantityProps = {}) => {
     props = { ...props, ...news };
-    stepper.follow({
+    stepper.updateProps({
       ...props,
       onChange(quantity) {
         heard.push(quantity);
         if (!deaf) props = { ...props, value: quantity };
       },
       onChangeForEditPreview: (quantity) => proposed.push(quantity),
-      fly: (_, direction, quantity) => flown.push([direction, quantity]),
+      runAnimation: (_, direction, quantity) => flown.push([direction, quantity]),
     });
   };
   tell();

@@ -43,9 +43,9 @@ export interface QuantityProps {
   onChangeForEditPreview?: (quantity: number) => void;
 }
 interface Rules extends QuantityProps {
-  fly?: (touch: Touch, direction: Direction, quantity: number) => void;
+  runAnimation?: (touch: Touch, direction: Direction, quantity: number) => void;
   /** Called before minus or the text field becomes unavailable, so that the focus can move elsewhere. */
-  beforeLess?: () => void;
+  onBeforeDecrease?: () => void;
 }
 
 /** The event of a tap, or an empty object if there was none. */
@@ -112,7 +112,7 @@ export function createStepper(first: StepperState, render: (state: StepperState)
       props.onChange?.(state.value);
     }
     if (state.showInput) return;
-    props.beforeLess?.();
+    props.onBeforeDecrease?.();
     updateState({ expand: false, slide: STILL });
   }
 
@@ -142,13 +142,13 @@ export function createStepper(first: StepperState, render: (state: StepperState)
     if (!state.expand) {
       // Ignores the limit: the cart rejects unavailable products, and explains why.
       updateState({ expand: true });
-      if (isAnimated) props.fly?.(touch, 'left', 1);
+      if (isAnimated) props.runAnimation?.(touch, 'left', 1);
       editQuantity(1, Date.now());
       return;
     }
     slideFrom('below');
     if (state.value >= maxQuantity()) return reduceToLimit();
-    if (isAnimated) props.fly?.(touch, 'left', 1);
+    if (isAnimated) props.runAnimation?.(touch, 'left', 1);
     editQuantity(state.value + 1, Date.now());
   }
 
@@ -158,7 +158,7 @@ export function createStepper(first: StepperState, render: (state: StepperState)
     if (state.value <= (props.min ?? 0)) return;
     slideFrom('above');
     const quantity = state.value - 1;
-    if (quantity <= (props.min ?? 0)) props.beforeLess?.();
+    if (quantity <= (props.min ?? 0)) props.onBeforeDecrease?.();
     if (quantity > maxQuantity()) reduceToLimit();
     else editQuantity(quantity, Date.now());
   }
@@ -180,14 +180,14 @@ export function createStepper(first: StepperState, render: (state: StepperState)
   }
 
   function type(text: string) {
-    const { typed, cut } = parseQuantity(text, { ...props, max: maxQuantity() });
-    if (typed === state.inputValue && !cut) return;
+    const { typed, limitedBy } = parseQuantity(text, { ...props, max: maxQuantity() });
+    if (typed === state.inputValue && !limitedBy) return;
     valueUpdateTime = Date.now();
     updateState({ inputValue: typed });
-    if (cut === 'stopped')
+    if (limitedBy === 'stopped')
       Toast.show(props.immediatelyStopOutOfRangeAndToast, { duration: 2000, position: Toast.positions.CENTER });
-    if (cut === 'stock') alertError({ content: I18n.t('numberStep.insufficientStockMsg') });
-    if (cut === 'purchaseLimit') alertError({ content: I18n.t('numberStep.valueTooMaxTitle') });
+    if (limitedBy === 'stock') alertError({ content: I18n.t('numberStep.insufficientStockMsg') });
+    if (limitedBy === 'purchaseLimit') alertError({ content: I18n.t('numberStep.valueTooMaxTitle') });
   }
 
   /** Commits the typed quantity, and returns the resulting one. */
@@ -207,7 +207,7 @@ export function createStepper(first: StepperState, render: (state: StepperState)
     }
     updateState({ showInput: false, slide: STILL });
     editQuantity(quantity, Date.now());
-    if (!isToBeConfirmed()) props.fly?.({}, 'input', quantity);
+    if (!isToBeConfirmed()) props.runAnimation?.({}, 'input', quantity);
     return quantity;
   }
 
@@ -248,10 +248,10 @@ export function createStepper(first: StepperState, render: (state: StepperState)
     type,
     onInput,
     onBack,
-    follow: updateProps,
+    updateProps,
     openField: () => updateState({ showInput: true }),
     /** Moves the focus to a remaining button; the field's blur event then commits the typed quantity. */
-    leaveField: () => props.beforeLess?.(),
+    leaveField: () => props.onBeforeDecrease?.(),
   };
 }
 

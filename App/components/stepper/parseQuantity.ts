@@ -9,15 +9,15 @@ interface Limits {
   immediatelyStopOutOfRangeAndToast?: string;
 }
 
-/** Parses a typed quantity and clamps it to the limits. `cut` says which limit applied. */
+/** Parses a typed quantity and clamps it to the limits. `limitedBy` says which limit applied. */
 export function parseQuantity(
   text: string,
   { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,
-): { typed: number | ''; cut?: 'stopped' | 'stock' | 'purchaseLimit' } {
+): { typed: number | ''; limitedBy?: 'stopped' | 'stock' | 'purchaseLimit' } {
   if (!text) return { typed: '' };
   const quantity = Number.parseInt(normalizeContact(text), 10) || 1;
-  if (immediatelyStopOutOfRangeAndToast && quantity > max) return { typed: max, cut: 'stopped' };
+  if (immediatelyStopOutOfRangeAndToast && quantity > max) return { typed: max, limitedBy: 'stopped' };
   // Without a purchase limit the number is cut when the shopper has finished typing.
   if (maxAllowedBuyQty == null || quantity <= Math.min(max, maxAllowedBuyQty)) return { typed: quantity };
-  return { typed: Math.min(max, maxAllowedBuyQty), cut: maxAllowedBuyQty > max ? 'stock' : 'purchaseLimit' };
+  return { typed: Math.min(max, maxAllowedBuyQty), limitedBy: maxAllowedBuyQty > max ? 'stock' : 'purchaseLimit' };
 }

@@ -20,7 +20,11 @@ const NoSubstitutes = () => (
 /** The content of the sheet for a sold-out product: the product itself, and its substitutes. */
 export function PopupProductSubstitution({ data }: { data: Product }) {
   const [itemCode] = useState(data.code ?? '');
-  const { answer: products } = useAnswer({ key: itemCode, isPublic: true, ask: async () => findSubstitutes(itemCode) });
+  const { answer: products } = useAnswer({
+    key: itemCode,
+    isPublic: true,
+    request: async () => findSubstitutes(itemCode),
+  });
   return (
     <View style={styles.content}>
       <Text role="heading" style={styles.title}>

@@ -75,7 +75,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
   if (isAllFull) {
     const full = I18n.t(isHome ? 'checkout$.noAvailableTime' : 'checkout$.allTimeslotFull');
     return (
-      <LiveRegionView says={full}>
+      <LiveRegionView announcement={full}>
         <Text style={styles.full}>{full}</Text>
         {isHome && <Text style={styles.fullReminder}>{I18n.t('ccs.hd.timeslot.full.reminder')}</Text>}
       </LiveRegionView>
@@ -105,7 +105,7 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
         {...testID(TestIds.btnCcscartlistCcsdeliverytimeslotTouchableOpacity1)}
         {...accessibleSettings(I18n.t('ccs.changeTime'))}
         disabled={!isLoaded}
-        drawn={32}
+        visibleSize={32}
         onPress={changeTimeslot}
         style={[styles.change, !isLoaded && styles.off]}
       >

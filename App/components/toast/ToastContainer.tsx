@@ -25,7 +25,7 @@ export interface ToastProps extends RenderedToast {
   boxStyle?: ViewStyle;
   /** Centres the message, with the action beside it. */
   isCentred?: boolean;
-  onGone?: () => void;
+  onFinished?: () => void;
 }
 
 const isShown = (stage: Stage) => stage === 'appearing' || stage === 'shown';
@@ -44,7 +44,7 @@ export function ToastContainer({
   onAction,
   boxStyle,
   isCentred = false,
-  onGone,
+  onFinished,
   duration = durations.SHORT,
   position = Toast.positions.BOTTOM,
   delay = 0,
@@ -70,7 +70,7 @@ export function ToastContainer({
     if (nextStage === 'idle') return undefined;
     const stageCallbacks = { waiting: undefined, appearing: onShow, shown: onShown, leaving: onHide, gone: onHidden };
     runSafely(stageCallbacks[nextStage], 'toast');
-    if (nextStage === 'gone') return onGone?.();
+    if (nextStage === 'gone') return onFinished?.();
     if (nextStage === 'appearing') announce(isNotifyMe ? message : children);
     const stageDuration = { waiting: delay, appearing: fade, shown: duration, leaving: fade }[nextStage];
     if (nextStage === 'shown' && duration <= 0) return undefined;

@@ -89,7 +89,7 @@ const show: ToastView['show'] = (message, options = {}, context = {}, _items, _n
         visibleToasts.set(position, toast);
         onShow?.();
       }}
-      onGone={() => remove(toast)}
+      onFinished={() => remove(toast)}
     />,
     { level: 'notice' },
   );

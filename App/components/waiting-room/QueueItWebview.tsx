@@ -16,8 +16,8 @@ function openCard() {
   const close = () => card.remove();
   const card = addOverlay(<QueueItMemberQrPage closeQrCode={close} />, {
     level: 'popup',
-    covers: true,
-    isOfApp: true,
+    isModal: true,
+    isAppWide: true,
     onBack: close,
   });
 }

@@ -10,7 +10,7 @@ export function WaitingRoom() {
   useEffect(() => {
     if (!isVisible) return undefined;
     // The back key must not move the screens below.
-    const page = addOverlay(<QueueItWebview />, { level: 'popup', covers: true, isOfApp: true, onBack: () => {} });
+    const page = addOverlay(<QueueItWebview />, { level: 'popup', isModal: true, isAppWide: true, onBack: () => {} });
     return () => page.remove();
   }, [isVisible]);
   return null;

@@ -24,7 +24,7 @@ interface Props {
   disable?: boolean;
   hiddenArrow?: boolean;
   /** Shortens the chosen text for the field; the sheet shows it in full. */
-  shorten?: (label: string) => string;
+  shortenLabel?: (label: string) => string;
   /** Shows the number of options in the sheet. */
   showTotal?: boolean;
   validatePhone?: (label: string) => void;
@@ -44,7 +44,7 @@ export function SelectInput({
   searchStore = false,
   disable = false,
   hiddenArrow = false,
-  shorten = (label) => label,
+  shortenLabel = (label) => label,
   showTotal = false,
   validatePhone,
   arrowColor = palette.quietText,
@@ -103,7 +103,7 @@ export function SelectInput({
       style={[styles.field, style]}
     >
       <Text numberOfLines={1} style={[styles.text, textStyle]}>
-        {shorten(visibleValue)}
+        {shortenLabel(visibleValue)}
       </Text>
       {!hiddenArrow && <ArrowDown thin type="min" color={arrowColor} style={styles.arrow} />}
     </Touchable>

@@ -69,7 +69,7 @@ export function CreateWishlist({ close }: { close: () => void }) {
             value={name}
             onChangeText={setName}
             accessory={
-              <Touchable accessibilityLabel={I18n.t('clear')} drawn={20} onPress={() => setName('')}>
+              <Touchable accessibilityLabel={I18n.t('clear')} visibleSize={20} onPress={() => setName('')}>
                 <Image source={Images.text_clear} style={{ width: 20, height: 20 }} />
               </Touchable>
             }

@@ -40,7 +40,7 @@ export default function StockAlarm(props: Props) {
       label: isHomepagePLP ? 'homepage' : 'plp',
       screen: isComeFromPdp ? 'PDP' : 'PLP',
       position: toastBottom ? Toast.positions.BOTTOM : undefined,
-      goal: comeFrom,
+      linkKey: comeFrom,
     };
     reportNotifyMe(data, tapOrigin);
     await toggleStockAlert(data, itemCode, tapOrigin, loginPage(props));
@@ -50,7 +50,7 @@ export default function StockAlarm(props: Props) {
       {...testID(TestIds.btnWishlistStockAlarm)}
       accessibilityLabel={`${I18n.t('goodsDetail.notifyMe')}, ${getProductLabel(data)}`}
       aria-pressed={isAwaited}
-      drawn={30}
+      visibleSize={30}
       onPress={() => void toggle()}
       style={style}
     >

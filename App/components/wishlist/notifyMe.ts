@@ -26,7 +26,7 @@ export interface TapOrigin {
   screen: 'PDP' | 'PLP';
   /** The position of the toasts, and where they link to. */
   position?: number;
-  goal?: string;
+  linkKey?: string;
 }
 
 export function reportNotifyMe(product: Product, { label, screen }: TapOrigin) {
@@ -47,10 +47,10 @@ async function registerInterest(product: Product, itemCode: string) {
 
 /** Sets a stock alarm: the member is notified when the product is back. */
 export async function addStockAlert(product: Product, itemCode: string, tapOrigin: TapOrigin) {
-  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = tapOrigin;
+  const { position = Toast.positions.ABOVE_BOTTOMBAR, linkKey = 'pdpNotifyMe' } = tapOrigin;
   try {
     await registerInterest(product, itemCode);
-    showAlreadyAddedToWishListToast(position, goal);
+    showAlreadyAddedToWishListToast(position, linkKey);
   } catch (error) {
     showError(error as ApiError, position);
   }
@@ -73,8 +73,8 @@ export async function removeStockAlert(product: Product, itemCode: string, posit
 }
 
 async function removeStockAlertWithToast(product: Product, itemCode: string, place: TapOrigin) {
-  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
-  if (await removeStockAlert(product, itemCode, position)) showStockAlertRemovedToast(position, goal);
+  const { position = Toast.positions.ABOVE_BOTTOMBAR, linkKey = 'pdpNotifyMe' } = place;
+  if (await removeStockAlert(product, itemCode, position)) showStockAlertRemovedToast(position, linkKey);
 }
 
 /** Sends a guest to the login first, then returns and sets the alarm. `page` tells the login why it was opened. */

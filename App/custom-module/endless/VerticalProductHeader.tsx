@@ -21,7 +21,7 @@ export default function VerticalProductHeader({ config, lang, activeIndex, onTab
           key={`VerticalProductHeader-${index}${queryString}`}
           role="tab"
           aria-selected={index === activeIndex}
-          drawn={32}
+          visibleSize={32}
           onPress={() => onTabPress?.(index)}
           style={[styles.tab, index === activeIndex && styles.active]}
         >

@@ -20,7 +20,7 @@ export function useAllDealsBanner({ buConfig }: Pick<CustomModuleProps, 'buConfi
   const { answer } = useAnswer({
     key: isWanted ? COMPONENT : undefined,
     isPublic: true,
-    async ask(): Promise<(AllDeals & { uri: Localized }) | undefined> {
+    async request(): Promise<(AllDeals & { uri: Localized }) | undefined> {
       const { component } = await CmsApi.getHybrisCmsComponents({ componentIds: COMPONENT, pageSize: 1 });
       const dealsBanner = component?.[0] as AllDeals | undefined;
       const url = dealsBanner?.media?.url;

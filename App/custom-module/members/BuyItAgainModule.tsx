@@ -53,7 +53,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
       hideDeliveryMethodTag={isBought}
       width={useWideTileWidth(count)}
       height={WIDE_TILE_HEIGHT}
-      room={useWindowDimensions().width}
+      pageWidth={useWindowDimensions().width}
       onOpen={() => (isBought ? NavigationService.navigate('BuyItAgain') : goToPLP(data, props))}
     />
   );

@@ -37,7 +37,7 @@ export function MemberPriceBanner({ data, count, ...props }: Props) {
       colour={featureColors.tiles.member}
       width={useWideTileWidth(count)}
       height={WIDE_TILE_HEIGHT}
-      room={useWindowDimensions().width}
+      pageWidth={useWindowDimensions().width}
       onOpen={() => goToPLP(data, props, { itemListData })}
     />
   );

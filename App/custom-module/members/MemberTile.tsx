@@ -108,7 +108,7 @@ interface Props extends Pick<CardProps, 'hideDeliveryMethodTag'> {
   width: number;
   height: number;
   /** The width of the page. */
-  room: number;
+  pageWidth: number;
   colour?: string;
   onOpen: () => void;
 }
@@ -121,7 +121,7 @@ const NAME_ONLY_HEIGHT = 40;
 const WIDE_WINDOW = 744;
 
 /** A few products below the name of their list. */
-export function MemberTile({ data, lang, products, itemListData, width, height, room, onOpen, ...look }: Props) {
+export function MemberTile({ data, lang, products, itemListData, width, height, pageWidth, onOpen, ...look }: Props) {
   const {
     hideDeliveryMethodTag = true,
     colour = data.id === MemberPrice ? featureColors.tiles.member : featureColors.tiles.other,
@@ -156,7 +156,7 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
       <Touchable
         role="link"
         accessibilityLabel={kind && I18n.t(kind.label)}
-        drawn={36}
+        visibleSize={36}
         onPress={handlePress}
         style={styles.arrow}
       >
@@ -165,12 +165,12 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
       <ScrollView
         {...testID(TestIds.viewSquareBannerProduct)}
         horizontal
-        scrollEnabled={room < WIDE_WINDOW}
+        scrollEnabled={pageWidth < WIDE_WINDOW}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[
           styles.products,
           // Larger prices need more space below the images.
-          { gap: scaleByDeviceWidth(8, room), paddingBottom: 60 * (fontScale - 1) },
+          { gap: scaleByDeviceWidth(8, pageWidth), paddingBottom: 60 * (fontScale - 1) },
         ]}
       >
         {products.map((product, index) => (

@@ -61,7 +61,7 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
       itemListData={itemListData}
       width={(availableWidth - 3 * MARGIN) / 2}
       height={HEIGHT}
-      room={availableWidth}
+      pageWidth={availableWidth}
       onOpen={() =>
         isBought ? NavigationService.navigate('BuyItAgain', { itemListData }) : goToPLP(data, props, listing)
       }

@@ -122,7 +122,7 @@ export const AmazonTile = memo((props: Props) => {
         {onPressViewMore && (
           <Touchable
             accessibilityLabel={I18n.t('customModule.viewMore', { title })}
-            drawn={22}
+            visibleSize={22}
             pressedOpacity={0.65}
             onPress={onPressViewMore}
             style={styles.more}

@@ -133,7 +133,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
                 key={uid}
                 role="tab"
                 aria-selected={index === active}
-                drawn={34}
+                visibleSize={34}
                 onPress={() => choose(index)}
                 style={[styles.tab, index === active && { borderColor: chosenDeal, backgroundColor: chosenDeal }]}
               >

@@ -26,7 +26,7 @@ export const BundleGoodsCard = ({ data, width }: { data: BundleComponent; width:
       </View>
       <Touchable
         accessibilityLabel={`${I18n.t('goodsCard.viewBundle')}: ${data.description ?? ''}`}
-        drawn={28}
+        visibleSize={28}
         onPress={() => NavigationService.navigate('BundleDetail', { data, uid: data.uid })}
         style={styles.button}
       >

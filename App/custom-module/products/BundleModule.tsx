@@ -18,7 +18,8 @@ export function BundleModule({ config: { queryString: ids } }: Props) {
   const { answer } = useAnswer({
     key: ids?.join(',') || undefined,
     isPublic: true,
-    ask: async () => CmsApi.getHybrisCmsComponents({ componentIds: ids?.join(',') ?? '', pageSize: ids?.length ?? 0 }),
+    request: async () =>
+      CmsApi.getHybrisCmsComponents({ componentIds: ids?.join(',') ?? '', pageSize: ids?.length ?? 0 }),
   });
   const bundles: readonly BundleComponent[] = answer?.component ?? [];
 

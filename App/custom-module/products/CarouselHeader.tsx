@@ -17,7 +17,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   /** Tabs on the banner. */
   pills: readonly { title?: Localized }[];
   active: number;
-  choose: (index: number) => void;
+  onSelect: (index: number) => void;
   /** Their link takes precedence over the tab's own. */
   linked: readonly LinkedComponent[];
   fallbackTitle?: string;
@@ -51,15 +51,15 @@ function openAll({ config, lang, active, linked, listing }: Props) {
   return page ? openPage(page) : handle(withLanguageParams(link, lang, listParams));
 }
 
-const Pills = ({ pills, lang, active, choose }: Props) => (
+const Pills = ({ pills, lang, active, onSelect }: Props) => (
   <ScrollView horizontal showsHorizontalScrollIndicator={false} role="tablist" contentContainerStyle={styles.pills}>
     {pills.map(({ title }, index) => (
       <Touchable
         key={index}
         role="tab"
         aria-selected={index === active}
-        onPress={() => choose(index)}
-        drawn={32}
+        onPress={() => onSelect(index)}
+        visibleSize={32}
         style={[styles.pill, index === active && styles.active]}
       >
         <Text style={[styles.label, index === active && styles.activeLabel]}>{localizedText(title, lang)}</Text>

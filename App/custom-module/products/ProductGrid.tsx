@@ -3,7 +3,7 @@ import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
 import { useSortedProducts, type ProductsProps } from '@/components/product/row/ProductRow';
 
-const CARD = { width: 118, minHeight: 201, picture: 102 };
+const CARD = { width: 118, minHeight: 201, imageSize: 102 };
 const MAX_PICTURE = 150;
 /** The usual height of a card. */
 const DEFAULT_CARD_HEIGHT = 258;
@@ -19,7 +19,7 @@ export function ProductGrid(props: ProductsProps) {
   if (!products)
     return <ProductPlaceholder key={shown.load} card={{ ...CARD, minHeight: DEFAULT_CARD_HEIGHT }} columns={columns} />;
   // Wide cards have space for larger images.
-  const picture = Math.max(CARD.picture, Math.min(MAX_PICTURE, width / columns - 60));
+  const picture = Math.max(CARD.imageSize, Math.min(MAX_PICTURE, width / columns - 60));
   return (
     <View key={width} style={styles.grid}>
       {products.map((product, index) => (

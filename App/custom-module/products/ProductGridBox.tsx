@@ -21,7 +21,7 @@ interface Props extends CustomModuleProps {
   openAll?: () => void;
 }
 
-const CARD = { width: 122, minHeight: 292, picture: 102 };
+const CARD = { width: 122, minHeight: 292, imageSize: 102 };
 
 /** A white box with a title, a link to the whole list, and products in one row or in a grid. */
 export function ProductGridBox({
@@ -52,7 +52,7 @@ export function ProductGridBox({
             {...testID(TestIds.homeButtonViewAll1)}
             accessibilityLabel={viewAllLabel}
             onPress={openAll}
-            drawn={32}
+            visibleSize={32}
           >
             <ArrowRight type="max" color={featureColors.home.arrow} />
           </Touchable>

@@ -43,7 +43,7 @@ function TabbedGrid(props: CustomModuleProps) {
       });
     else show([]);
   }
-  const { tab, choose, shown, isLogin } = useProductTabs(props, { load: loadProducts, isPersonal: isBoughtBefore });
+  const { tab, selectTab, shown, isLogin } = useProductTabs(props, { load: loadProducts, isPersonal: isBoughtBefore });
 
   function openAll() {
     const item = itemList[tab];
@@ -68,7 +68,7 @@ function TabbedGrid(props: CustomModuleProps) {
       shown={shown}
       hasRanks={hasRanks}
       section={localizedText(first.title, lang)}
-      title={<TabTitles items={itemList} lang={lang} active={tab} choose={choose} />}
+      title={<TabTitles items={itemList} lang={lang} active={tab} onSelect={selectTab} />}
       viewAllLabel={I18n.t('accessibility_spotlight_button')}
       openAll={hasMore ? openAll : undefined}
     />

@@ -11,17 +11,17 @@ interface Props {
   items: readonly ModuleItem[];
   lang: ModuleLanguage;
   active: number;
-  choose: (index: number) => void;
+  onSelect: (index: number) => void;
 }
 
-export const TabTitles = ({ items, lang, active, choose }: Props) => (
+export const TabTitles = ({ items, lang, active, onSelect }: Props) => (
   <ScrollView horizontal showsHorizontalScrollIndicator={false} role="tablist" contentContainerStyle={styles.titles}>
     {items.map(({ title }, index) => (
       <Touchable
         key={index}
         role="tab"
         aria-selected={index === active}
-        onPress={() => choose(index)}
+        onPress={() => onSelect(index)}
         // Two Chinese characters are too narrow to tap.
         hitSlop={6}
         style={[styles.tab, items.length > 1 && (index === active ? styles.chosen : styles.other)]}

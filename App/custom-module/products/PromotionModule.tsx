@@ -17,7 +17,7 @@ import { BUY_IT_AGAIN_PATH, loadedProductsOf, searchProducts, showBuyItAgain } f
 import { useProductTabs } from './useProductTabs';
 import { useReportListView } from './useReportListView';
 
-const CARD = { width: 138, minHeight: 298, picture: 122 };
+const CARD = { width: 138, minHeight: 298, imageSize: 122 };
 
 /** Products in one row below a title or a banner, which may have tabs. */
 export function PromotionModule(props: CustomModuleProps) {
@@ -66,7 +66,7 @@ export function PromotionModule(props: CustomModuleProps) {
     } else if (hasTags) loadTags(index, show);
     else show([]);
   }
-  const { tab, choose, shown, isLogin, reload } = useProductTabs(props, {
+  const { tab, selectTab, shown, isLogin, reload } = useProductTabs(props, {
     firstTab: isCategory ? -1 : 0,
     mayLoad: !useSelector(isExpressNow),
     followsPrices: itemList.length > 0,
@@ -97,7 +97,7 @@ export function PromotionModule(props: CustomModuleProps) {
         lang={lang}
         pills={isCategory ? subCategories : itemList}
         active={tab}
-        choose={choose}
+        onSelect={selectTab}
         linked={hasTags ? linked : []}
         fallbackTitle={linked[0]?.title}
         listing={FAEventLogger.getHomePagePlpNavigationParams({ categoryCode, categoryName, section })}

@@ -12,7 +12,7 @@ import type { Product } from '@/services/product/records';
 import { testID } from '@/utils/testIds';
 import { carouselBox } from './CarouselHeader';
 
-const CARD = { width: 138, minHeight: 298, picture: 122 };
+const CARD = { width: 138, minHeight: 298, imageSize: 122 };
 
 interface Props {
   title?: string;

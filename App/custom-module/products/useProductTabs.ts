@@ -34,12 +34,12 @@ export function useProductTabs(
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const deliveryModeId = useSelector(selectDeliveryModeId);
   const [tab, setTab] = useState(firstTab);
-  const { shown, begin } = useLatestLoad();
+  const { shown, startLoad } = useLatestLoad();
 
   const loadFirst = (isFresh: boolean) => {
     setTab(firstTab);
     // Don't show the products of the previous tab under this one.
-    load(firstTab, begin(tab === firstTab), isFresh);
+    load(firstTab, startLoad(tab === firstTab), isFresh);
   };
   const lastRequest = useRef<{ place?: string; lang: string }>(undefined);
   const lookAfter = useEffectEvent(() => {
@@ -66,7 +66,7 @@ export function useProductTabs(
 
   // The next member must not see what the last one has bought.
   const forget = useEffectEvent(() => {
-    if (isPersonal?.(tab)) begin();
+    if (isPersonal?.(tab)) startLoad();
   });
   useEffect(() => {
     if (!isLogin) forget();
@@ -76,12 +76,12 @@ export function useProductTabs(
     tab,
     isLogin,
     shown,
-    choose: (next: number) => {
+    selectTab: (next: number) => {
       if (next === tab) return;
       setTab(next);
-      if (isOnPage) load(next, begin(), false);
+      if (isOnPage) load(next, startLoad(), false);
     },
     /** For data that was missing when the tab was loaded. */
-    reload: () => load(tab, begin(true), false),
+    reload: () => load(tab, startLoad(true), false),
   };
 }

@@ -20,16 +20,16 @@ interface Props {
 
 /** Products in one row, optionally with tabs. */
 export function K7ProductCarouselComponent({ data, mode }: Props) {
-  const [active, choose] = useState(0);
+  const [active, selectTab] = useState(0);
   const tabs = useCmsComponents(mode && data.nestedComponents);
   const { productCodes, categoryCodes, title, searchQuery }: PromotionComponent = mode ? (tabs[active] ?? {}) : data;
   const codes = { productCodes: splitIds(productCodes), categoryCodes: splitIds(categoryCodes) };
   const isEmpty = codes.productCodes.length + codes.categoryCodes.length === 0;
   const { answer, state, refresh } = useAnswer({
     key: isEmpty ? undefined : JSON.stringify(codes),
-    again: useDestination(),
+    refreshKey: useDestination(),
     isPublic: true,
-    ask: () =>
+    request: () =>
       withErrorReport(
         new Promise<readonly Product[]>((resolve, reject) => searchProducts(codes, resolve, { onFailure: reject })),
       ),
@@ -49,7 +49,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
               items={tabs.map((tab) => ({ title: { [lang]: tab.title } }))}
               lang={lang}
               active={active}
-              choose={choose}
+              onSelect={selectTab}
             />
           </View>
         )

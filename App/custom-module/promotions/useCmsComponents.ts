@@ -11,7 +11,7 @@ export function useCmsComponents(ids?: string): readonly PromotionComponent[] {
   const { answer } = useAnswer({
     key: componentIds || undefined,
     isPublic: true,
-    ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 0 }),
+    request: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 0 }),
   });
   return answer?.component ?? [];
 }

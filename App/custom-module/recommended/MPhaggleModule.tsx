@@ -25,7 +25,7 @@ import type { CustomModuleProps } from '../props';
 import { useLoadOnFocus } from '../useProductsOnFocus';
 
 const SLOT_NAME = 'LongCarouselBanner';
-const CARD = { width: 138, minHeight: 308, picture: 122 };
+const CARD = { width: 138, minHeight: 308, imageSize: 122 };
 
 interface Advertisement {
   bid: MaterialBid;
@@ -115,7 +115,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
       AppStore.dispatch(GoodsActions.getGoodsList(request, (found = []) => show(found)));
     } else show([]);
   }
-  const { tab, choose, shown } = useProductTabs(props, {
+  const { tab, selectTab, shown } = useProductTabs(props, {
     mayLoad: isShown,
     load: loadProducts,
     isPersonal: (index) => linkOf(index)?.path === BUY_IT_AGAIN_PATH,
@@ -124,7 +124,7 @@ function useSource(props: CustomModuleProps, isShown: boolean) {
   const section = getLocalized(config.targetConfigV2, lang)?.label ?? '';
   const list = FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section });
   useReportEachView(shown.products, list, isShown);
-  return { tab, choose, hasRanks };
+  return { tab, selectTab, hasRanks };
 }
 
 /** An advertiser's banner, with products that belong to it. */
@@ -133,7 +133,7 @@ export default function MPhaggleModule(props: CustomModuleProps) {
   const isFocused = useIsFocused();
   const isInFront = props.isFocus ?? isFocused;
   const advertisement = useAdvertisement(props);
-  const { tab, choose, hasRanks } = useSource(props, Boolean(advertisement));
+  const { tab, selectTab, hasRanks } = useSource(props, Boolean(advertisement));
   const { adm, pm, cm } = advertisement?.bid ?? {};
 
   const pageIndex = adm?.page_index === '' ? undefined : adm?.page_index;
@@ -165,7 +165,7 @@ export default function MPhaggleModule(props: CustomModuleProps) {
           lang={lang}
           pills={config.itemList}
           active={tab}
-          choose={choose}
+          onSelect={selectTab}
           linked={[]}
           listing={{}}
           onOpen={openAdvertisement}

@@ -49,11 +49,11 @@ export function useRecommendedProducts(request: () => Promise<Recommended>, igno
       isOver.current = true;
     };
   }, [initialRequest, ignoreSort]);
-  const forget = useCallback(() => {
+  const clearRecommendation = useCallback(() => {
     isOver.current = true;
     setRecommendation(undefined);
   }, []);
-  return { shown: recommendation, forget };
+  return { shown: recommendation, clearRecommendation };
 }
 
 const WHOLE = { itemVisiblePercentThreshold: 100 };
@@ -79,10 +79,10 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   shown: Shown;
   icon: number;
   /** Rendered over the image. */
-  ranked?: (index: number) => ReactNode;
-  most?: number;
+  renderRank?: (index: number) => ReactNode;
+  maxCount?: number;
   /** Whether the recommendation is passed to the product page. */
-  isTraced?: boolean;
+  passesReferrer?: boolean;
 }
 
 /** `getImageUri` adds the shop's URL to a path, but some images have a full URL already. */
@@ -92,7 +92,7 @@ function pictureOf(product: Product) {
 }
 
 /** Images of products that the service recommends. */
-export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, config, lang }: Props) => {
+export const RecommendedStrip = memo(({ shown, icon, renderRank, passesReferrer, maxCount, config, lang }: Props) => {
   const { answer } = shown;
   const navigation = useAppNavigation();
   const onViewableItemsChanged = useVisibleProducts(shown);
@@ -103,7 +103,7 @@ export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, con
     navigation.singlePush('ProductDetail', {
       itemCode: product.code,
       baseProductData: product,
-      ...(isTraced && { nexoReferrerData: referrer }),
+      ...(passesReferrer && { nexoReferrerData: referrer }),
     });
   };
   return (
@@ -115,7 +115,7 @@ export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, con
         </Text>
       </View>
       <HorizontalGoodsList
-        data={shown.products.slice(0, most)}
+        data={shown.products.slice(0, maxCount)}
         ItemSeparatorComponent={undefined}
         viewabilityConfig={WHOLE}
         onViewableItemsChanged={onViewableItemsChanged}
@@ -127,7 +127,7 @@ export const RecommendedStrip = memo(({ shown, icon, ranked, isTraced, most, con
             style={styles.tile}
           >
             <ProductImage uri={pictureOf(item)} style={styles.picture} />
-            {ranked?.(index)}
+            {renderRank?.(index)}
           </Touchable>
         )}
       />

@@ -29,7 +29,7 @@ export function Top10PurchaseModule({ config, lang }: CustomModuleProps) {
   );
   return (
     !!shown?.products.length && (
-      <RecommendedStrip {...{ config, lang, shown }} icon={top10Crown} ranked={renderRank} isTraced />
+      <RecommendedStrip {...{ config, lang, shown }} icon={top10Crown} renderRank={renderRank} passesReferrer />
     )
   );
 }
@@ -40,7 +40,7 @@ export function Top10BrowseModule({ config, lang }: CustomModuleProps) {
     async () => toRecommended(await NexoClient.requestTop10BrowseProduct(config.categoryCode)),
     true,
   );
-  return !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={eye} isTraced />;
+  return !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={eye} passesReferrer />;
 }
 
 const MAX_PRODUCTS = 10;
@@ -48,17 +48,19 @@ const MAX_PRODUCTS = 10;
 /** Products that match those a member has viewed. They are removed on logout, and not loaded for the next member. */
 export function InspiredByYourBrowsingModule({ config, lang, categoryCode }: CustomModuleProps) {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const { shown, forget } = useRecommendedProducts(async () => {
+  const { shown, clearRecommendation } = useRecommendedProducts(async () => {
     if (!isLogin) return { codes: [] };
     const { products = [], ...answer } = (await NexoClient.requestInspiredByYourBrowsingProduct(categoryCode)) ?? {};
     return { ...answer, codes: products.flatMap(({ base_product: code }) => code || []) };
   });
   useEffect(() => {
-    if (!isLogin) forget();
-  }, [isLogin, forget]);
+    if (!isLogin) clearRecommendation();
+  }, [isLogin, clearRecommendation]);
   return (
     isLogin &&
-    !!shown?.products.length && <RecommendedStrip {...{ config, lang, shown }} icon={inspired} most={MAX_PRODUCTS} />
+    !!shown?.products.length && (
+      <RecommendedStrip {...{ config, lang, shown }} icon={inspired} maxCount={MAX_PRODUCTS} />
+    )
   );
 }
 

@@ -30,7 +30,7 @@ export default function TextModule({ config, lang }: Pick<CustomModuleProps, 'co
   return (
     <Touchable
       accessibilityLabel={visibleLine.content}
-      drawn={32}
+      visibleSize={32}
       onPress={() => visibleLine.link && config.handle(visibleLine.link)}
       style={styles.pill}
     >

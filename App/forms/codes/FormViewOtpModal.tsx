@@ -6,7 +6,7 @@ import { formatPhoneNumber } from '@/utils/account/contacts';
 import { FormView } from '../FormView';
 import { CodeSheet, type CodeSheetProps } from './CodeSheet';
 
-interface Props extends Omit<CodeSheetProps, 'receiver' | 'sent' | 'children'> {
+interface Props extends Omit<CodeSheetProps, 'receiver' | 'codeKey' | 'children'> {
   /** The form "otpPopupForm_m", of which the popup shows one step. */
   formData: FormDefinition;
   nowStep?: number;
@@ -43,7 +43,7 @@ export function FormViewOtpModal({
     <CodeSheet
       {...sheet}
       receiver={otpTarget.includes('@') ? otpTarget : formatPhoneNumber(otpTarget, mobileCountryCode)}
-      sent={otpPrefix}
+      codeKey={otpPrefix}
       onRequestOtpToken={() => {
         setFlushed(true);
         onRequestOtpToken();

@@ -9,7 +9,7 @@ import { SMSCountDownButton } from './SMSCountDownButton';
 
 export interface ResendProps {
   /** Identifies the code: each new one restarts the countdown. */
-  sent: string | number;
+  codeKey: string | number;
   /** Time (ms) until another code can be requested. */
   otpTimespan?: number;
   /** The countdown is over, so another code can be requested. */
@@ -20,7 +20,7 @@ export interface ResendProps {
 
 /** Requests another code, or shows a countdown until that is possible. */
 export const ResendButton = ({
-  sent,
+  codeKey,
   otpTimespan = 0,
   isEnableResend = false,
   endSMSCountDown,
@@ -33,5 +33,5 @@ export const ResendButton = ({
       <Text style={pillStyles.text}>{I18n.t('verifyCode.sentAgain')}</Text>
     </Touchable>
   ) : (
-    <SMSCountDownButton key={`${sent} ${otpTimespan}`} smsTimespan={otpTimespan} endSMSCountDown={endSMSCountDown} />
+    <SMSCountDownButton key={`${codeKey} ${otpTimespan}`} smsTimespan={otpTimespan} endSMSCountDown={endSMSCountDown} />
   );

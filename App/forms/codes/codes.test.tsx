@@ -13,10 +13,10 @@ const request = vi.fn();
 const sent = { token: 't', target: '51112222', prefix: 'AB', smsTimespan: 3000, countryCode: '852' };
 
 function Screen() {
-  const { ask, popup } = useOneTimeCode({ request, onFailure });
+  const { requestCode, popup } = useOneTimeCode({ request, onFailure });
   return (
     <>
-      <button onClick={() => void ask().then(onProved)}>ask</button>
+      <button onClick={() => void requestCode().then(onProved)}>ask</button>
       {popup && <FormViewOtpModal {...popup} />}
     </>
   );

@@ -46,8 +46,8 @@ async function loadForm() {
 }
 
 /**
- * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, or with undefined if
- * no code could be sent or the shopper closes the popup.
+ * Sends a one-time code and asks for it. `requestCode` resolves with the proof once the code is correct, or with
+ * undefined if no code could be sent or the shopper closes the popup.
  */
 export function useOneTimeCode({ request, onFailure }: Props) {
   const [sentCode, setSentCode] = useState<Sent>();
@@ -136,5 +136,5 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       settle.current = resolve;
       void sendCode();
     });
-  return { ask: requestCode, popup };
+  return { requestCode, popup };
 }

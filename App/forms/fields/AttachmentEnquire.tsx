@@ -61,7 +61,7 @@ export function AttachmentEnquire({ label, uploadTips, attachment = [], onChange
               <Touchable
                 {...testID(TestIds.commonK7AttachmentEnquireButtonDeleteImage)}
                 accessibilityLabel={I18n.t('forms.removePhoto', { n: index + 1 })}
-                drawn={24}
+                visibleSize={24}
                 onPress={() => changePhotos(photos.filter((_, other) => other !== index))}
                 style={styles.remove}
               >
@@ -74,7 +74,7 @@ export function AttachmentEnquire({ label, uploadTips, attachment = [], onChange
       {photos.length < MAX_PHOTOS && (
         <Touchable
           {...testID(TestIds.commonK7AttachmentEnquireButtonUploadImage)}
-          drawn={36}
+          visibleSize={36}
           onPress={() => void addPhoto()}
           style={styles.button}
         >

@@ -76,7 +76,7 @@ export function CaptchaComponent({
         />
         <CustomTouchableOpacity
           {...testID(TestIds.commonK7CaptchaButtonRefresh)}
-          drawn={36}
+          visibleSize={36}
           onPress={() => setRequestCount(requestCount + 1)}
           style={styles.button}
         >

@@ -11,7 +11,7 @@ interface Props {
   valueID?: string;
   label: string;
   /** Label of the group that the field belongs to, for screen readers. */
-  whole?: string;
+  groupLabel?: string;
   value: string;
   placeholder: string;
   error?: string;
@@ -26,7 +26,7 @@ export const ChoiceField = ({
   id,
   valueID,
   label,
-  whole,
+  groupLabel,
   value,
   placeholder,
   error,
@@ -37,7 +37,7 @@ export const ChoiceField = ({
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
       {...testID(id)}
-      accessibilityLabel={[whole, withoutAsterisk(label), value || placeholder, error].filter(Boolean).join(', ')}
+      accessibilityLabel={[groupLabel, withoutAsterisk(label), value || placeholder, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}

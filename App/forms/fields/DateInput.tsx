@@ -49,7 +49,7 @@ export function DateInput({
   const name = withoutAsterisk(label);
   // The field's rules apply to the whole date, so a part of it can only be missing.
   const checkPart = (chosen: string) => (chosen ? undefined : customConstraint?.(''));
-  const pickerProps = { ...checked, disabled, customConstraint: checkPart, whole: name };
+  const pickerProps = { ...checked, disabled, customConstraint: checkPart, groupLabel: name };
   return (
     <View>
       {!!name && (

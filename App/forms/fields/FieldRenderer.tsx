@@ -210,7 +210,7 @@ function Widget({
             {...texts}
             {...checked}
             data={field.optionList}
-            onMissing={createOptionsLoader(field, { data, onChange })}
+            requestOptions={createOptionsLoader(field, { data, onChange })}
             value={value}
             onChangeText={handleChange}
             disabled={disabled}

@@ -14,10 +14,10 @@ interface Props {
   id?: string;
   textID?: string;
   /** How long (ms) the tooltip stays open. */
-  stay?: number;
+  duration?: number;
   color?: string;
   /** The side that has room for the tooltip. Beside a field, that is the left. */
-  room?: 'left' | 'right';
+  tooltipSide?: 'left' | 'right';
 }
 
 /** An icon that opens a tooltip. */
@@ -25,24 +25,24 @@ export function InfoIcon({
   toolTipsKey,
   id = TestIds.commonK7ButtonShowToolTips,
   textID,
-  stay = 2000,
+  duration = 2000,
   color,
-  room = 'left',
+  tooltipSide = 'left',
 }: Props) {
   const [isOpen, setOpen] = useState(false);
   const { width, fontScale } = useWindowDimensions();
   useEffect(() => {
     if (!isOpen) return undefined;
-    const timer = setTimeout(() => setOpen(false), stay);
+    const timer = setTimeout(() => setOpen(false), duration);
     return () => clearTimeout(timer);
-  }, [isOpen, stay]);
+  }, [isOpen, duration]);
   // A larger text before the icon leaves less room on its right.
-  const maxWidth = Math.min(280, room === 'left' ? width - 48 : (width * 0.6) / Math.max(1, fontScale));
+  const maxWidth = Math.min(280, tooltipSide === 'left' ? width - 48 : (width * 0.6) / Math.max(1, fontScale));
   const arrowOffset = maxWidth / 2 - 12;
   return (
     <Popover
       visible={isOpen}
-      offset={room === 'left' ? arrowOffset : -arrowOffset}
+      offset={tooltipSide === 'left' ? arrowOffset : -arrowOffset}
       backgroundColor={palette.dark}
       popStyle={[styles.bubble, { width: maxWidth }]}
       content={
@@ -55,7 +55,7 @@ export function InfoIcon({
         {...testID(id)}
         accessibilityLabel={I18n.t('forms.information')}
         aria-expanded={isOpen}
-        drawn={ICON_SIZE}
+        visibleSize={ICON_SIZE}
         onPress={() => setOpen(!isOpen)}
       >
         <Image source={Images.information} color={color} style={styles.icon} />

@@ -29,7 +29,10 @@ export function InputWithCounter({
   ...checked
 }: Props) {
   const [content, setContent] = useState(initialValue);
-  const { shown, check, forget } = useFieldValidation({ value: content, name: title || (placeholder ?? '') }, checked);
+  const { shown, check, clearResult } = useFieldValidation(
+    { value: content, name: title || (placeholder ?? '') },
+    checked,
+  );
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   useNextField(() => field.current?.focus());
   return (
@@ -52,7 +55,7 @@ export function InputWithCounter({
           if (checked.isSubmitError) check(text);
         }}
         onFocus={() => {
-          if (!checked.isSubmitError) forget();
+          if (!checked.isSubmitError) clearResult();
           onFocus?.();
         }}
         onBlur={() => check()}

@@ -18,14 +18,14 @@ interface Props {
   onClose?: () => void;
   style?: StyleProp<ViewStyle>;
   /** How far from the left edge the arrow of "popupMode" is. */
-  pointsAt?: `${number}%`;
+  arrowPosition?: `${number}%`;
 }
 
 /** Placeholder for the action in a message. */
 const ACTION = '{R1}';
 
 /** Asks the shopper to review their saved addresses or, in "actionMode", announces the new address search. */
-export function MessageBanner({ mode, onClick, onClose, style, pointsAt = '33%' }: Props) {
+export function MessageBanner({ mode, onClick, onClose, style, arrowPosition = '33%' }: Props) {
   const icon = <Image source={Images.deliveryUpdate} style={styles.icon} />;
   if (mode === 'mixMode') {
     const [before, after] = I18n.t('myAddress.addressSystemEfficiencyMessage').split(ACTION);
@@ -62,7 +62,7 @@ export function MessageBanner({ mode, onClick, onClose, style, pointsAt = '33%' 
       {...testID(isPopup ? TestIds.popupModeViewSmartAddressBanner : TestIds.defaultViewSmartAddressBanner)}
       style={[styles.box, style]}
     >
-      {isPopup && <View style={[styles.pointer, { left: pointsAt }]} />}
+      {isPopup && <View style={[styles.pointer, { left: arrowPosition }]} />}
       {icon}
       <View style={styles.texts}>
         {!isPopup && <Text style={textStyles.label}>{I18n.t('myAddress.addressSystemReviewMessage')}</Text>}
@@ -73,7 +73,7 @@ export function MessageBanner({ mode, onClick, onClose, style, pointsAt = '33%' 
       <Touchable
         {...testID(TestIds.defaultButtonSmartAddressBannerClose)}
         accessibilityLabel={I18n.t('forms.close')}
-        drawn={16}
+        visibleSize={16}
         onPress={onClose}
       >
         <IconSet.IClose type="min" color={palette.quietText} />

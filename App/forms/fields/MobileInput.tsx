@@ -85,7 +85,7 @@ export function MobileInput({
     if (number !== defaultMobileNo) setValue(defaultMobileNo);
   }
   const [prefixError, setPrefixError] = useState('');
-  const { shown, check, forget } = useFieldValidation(
+  const { shown, check, clearResult } = useFieldValidation(
     { value: number, name: label || placeholder },
     { ...checked, customConstraint: customMobileConstraint },
   );
@@ -131,7 +131,7 @@ export function MobileInput({
             data={prefixData.map((option) => option.label)}
             value={prefix?.label}
             // "+852 Hong Kong" would leave no room for the number.
-            shorten={(label) => label.replace(/^(\+\d+) .*/, '$1')}
+            shortenLabel={(label) => label.replace(/^(\+\d+) .*/, '$1')}
             disable={disabled || prefixDisabled}
             onChange={([chosen]) => choosePrefix(chosen)}
           />
@@ -178,7 +178,7 @@ export function MobileInput({
             check(mobileNumber);
           }}
           onFocus={() => {
-            if (!checked.isSubmitError) forget();
+            if (!checked.isSubmitError) clearResult();
           }}
           // Not `number`: if the country code was changed since, the form may have another one.
           onBlur={() => setValue(defaultMobileNo)}
@@ -201,7 +201,7 @@ export function MobileInput({
               {enableOTPBtn && !isLockRightBtn && (
                 <Touchable
                   {...testID(TestIds.commonK7MobileInputButtonLockRightButton)}
-                  drawn={32}
+                  visibleSize={32}
                   onPress={() => onRightBtnSelect?.(number)}
                   style={styles.button}
                 >

@@ -22,7 +22,7 @@ export function MultiSelectionComponent({ item: { id, label }, selectedIds, onTo
       role="checkbox"
       aria-checked={isChosen}
       disabled={displayOnly}
-      drawn={36}
+      visibleSize={36}
       onPress={() => onToggle(id)}
       style={[styles.pill, variantStyles, isChosen && chosen]}
     >

@@ -62,7 +62,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
           role="checkbox"
           aria-checked={isOn}
           accessibilityLabel={parts.map(({ text }) => text).join('')}
-          drawn={20}
+          visibleSize={20}
           onPress={() => {
             setOn(!isOn);
             onChangeSelected(!isOn);

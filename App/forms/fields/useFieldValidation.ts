@@ -48,6 +48,6 @@ export function useFieldValidation(
       setResult(message);
       onEndEditing?.({}, message, name);
     },
-    forget: () => setResult(undefined),
+    clearResult: () => setResult(undefined),
   };
 }

@@ -25,12 +25,12 @@ export function useFilterBar(view?: FilterSortView) {
       } else if ((offset > NEAR_TOP || offset > lastOffset) && !isHidden) slideBar(HIDDEN_OFFSET, 200);
       lastOffset = offset;
     };
-    return { offset, follow: handleScroll };
+    return { offset, onScroll: handleScroll };
   });
   return {
     filterBarAnimation: bar.offset,
     animationFilterSortBar: (scrollOffset: number) => {
-      if (hasSlidingBar(view)) bar.follow(scrollOffset);
+      if (hasSlidingBar(view)) bar.onScroll(scrollOffset);
     },
   };
 }

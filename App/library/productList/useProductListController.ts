@@ -38,7 +38,7 @@ export function useProductListController(props: ControllerProps) {
     const isStart = isNew && !load.first;
     reportedLoads.add(load);
     props.onProductsChange?.(isMulti ? [] : productsOf(all));
-    if (!load.given || !isNew)
+    if (!load.loadedResults || !isNew)
       for (const answer of isMulti ? all : all.slice(-1)) props.getNowAPIData?.(answer, false, Boolean(load.isSort));
     if (isSearch && result) {
       props.getTotalProductLength?.(result.pagination?.totalResults);

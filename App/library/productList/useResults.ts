@@ -18,7 +18,7 @@ interface Next {
 interface Load {
   queries?: readonly string[];
   /** Results that have already loaded, so that nothing is requested. */
-  given?: Results;
+  loadedResults?: Results;
   sort: string;
   isSort?: boolean;
   /** The source's first answer, once it is known. */
@@ -51,15 +51,15 @@ export function useResults(props: ControllerProps) {
 
   const createLoad = (sort: string, previousResults: Results = []): Load => {
     const queries = queriesOf(source);
-    return { queries, given: queries ? undefined : (initialResults(props) ?? []), sort, previousResults };
+    return { queries, loadedResults: queries ? undefined : (initialResults(props) ?? []), sort, previousResults };
   };
   // A new array with the same codes, created at each render, is the same source.
   const loadKey = [source.type, queriesOf(source)?.join('\n') ?? source.data, addOnApiParam, apiPath];
-  const [{ load, loaded }, setLoad] = useState(() => ({
+  const [{ load, loadedKey }, setLoad] = useState(() => ({
     load: createLoad(props.defaultSortValue ?? ''),
-    loaded: loadKey,
+    loadedKey: loadKey,
   }));
-  const startLoad = (next: Load) => setLoad({ load: next, loaded: loadKey });
+  const startLoad = (next: Load) => setLoad({ load: next, loadedKey: loadKey });
 
   const [isFinished, setIsFinished] = useState<boolean | null>(null);
 
@@ -76,7 +76,7 @@ export function useResults(props: ControllerProps) {
     return result;
   };
 
-  const { given } = load;
+  const { loadedResults } = load;
   const loadPage = async (next?: Next): Promise<Page<Result, Next> | undefined> => {
     const { queries = [], sort, isSort, first } = load;
     if (isMulti) {
@@ -93,31 +93,35 @@ export function useResults(props: ControllerProps) {
     key: load,
     isPublic: true,
     load: (next, resolve) => {
-      if (given && !next) resolve(isSearch && given[0] ? pageOf(given[0]) : { items: given });
+      if (loadedResults && !next)
+        resolve(isSearch && loadedResults[0] ? pageOf(loadedResults[0]) : { items: loadedResults });
       // Without a client the list waits for one.
       else if (requestClient && apiPath) void loadPage(next).then(resolve, () => resolve());
     },
   });
   useEffect(refresh, [refresh]);
 
-  const results = items ?? given ?? (state === 'loading' ? load.previousResults : []);
-  const isDone = Boolean(items ?? given) || state !== 'loading';
+  const results = items ?? loadedResults ?? (state === 'loading' ? load.previousResults : []);
+  const isDone = Boolean(items ?? loadedResults) || state !== 'loading';
   const apiData = isSearch ? results.at(-1) : undefined;
   const first = load.first ?? (isSearch ? results[0] : undefined);
 
-  const keptResults = props.loadingComponent?.dataUpdateReLoading || source.type !== loaded[0] ? [] : results;
-  if (loadKey.some((part, index) => part !== loaded[index])) {
+  const keptResults = props.loadingComponent?.dataUpdateReLoading || source.type !== loadedKey[0] ? [] : results;
+  if (loadKey.some((part, index) => part !== loadedKey[index])) {
     const isMore =
       source.sourceUpdateConcat && source.type === ProductSourceType.rawProductArrayData && isDone && !isFinished;
     const products = isMore ? [...(results[0]?.products ?? []), ...(source.data ?? [])] : [];
     startLoad(
-      isMore ? { ...load, given: [{ products }], first: {}, previousResults: [] } : createLoad(load.sort, keptResults),
+      isMore
+        ? { ...load, loadedResults: [{ products }], first: {}, previousResults: [] }
+        : createLoad(load.sort, keptResults),
     );
   }
 
   const searchAnew = (query: string, changes: Partial<Load> = {}) =>
     startLoad({ queries: [query], sort: load.sort, first, previousResults: keptResults, ...changes });
-  const showResult = (result: Result) => startLoad({ given: [result], sort: load.sort, first, previousResults: [] });
+  const showResult = (result: Result) =>
+    startLoad({ loadedResults: [result], sort: load.sort, first, previousResults: [] });
   return {
     load,
     items,

@@ -202,7 +202,7 @@ export function createStepForm(initialInputs: StepFormInputs) {
     },
     getState: () => state,
     /** Stores the latest props of the screen. */
-    take: (next: StepFormInputs) => {
+    updateInputs: (next: StepFormInputs) => {
       latest = next;
     },
     allApiValue,

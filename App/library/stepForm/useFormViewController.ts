@@ -14,7 +14,7 @@ const textOf = (record?: ApiRecord) =>
 /** Loads a multi-step form, keeps the entered values, and sends them. */
 export function useFormViewController(props: FormViewProps) {
   const [model] = useState(() => createStepForm(props));
-  useLayoutEffect(() => model.take(props));
+  useLayoutEffect(() => model.updateInputs(props));
   const state = useSyncExternalStore(model.subscribe, model.getState);
   const { formData, setDefaultValue, additionalTopPadding, additionalBottomPadding } = props;
 

@@ -25,7 +25,7 @@ export function useAppOverlay(content: ReactNode, { visible, onBack, duration = 
     const routedContent = <NavigationRouteContext value={route}>{content}</NavigationRouteContext>;
     clearTimeout(removalTimer.current);
     if (overlay.current) overlay.current.update(routedContent);
-    else overlay.current = addOverlay(routedContent, { level: 'popup', covers: true, onBack: () => goBack() });
+    else overlay.current = addOverlay(routedContent, { level: 'popup', isModal: true, onBack: () => goBack() });
     if (!visible)
       removalTimer.current = setTimeout(() => {
         overlay.current?.remove();
@@ -45,22 +45,22 @@ export function useAppOverlay(content: ReactNode, { visible, onBack, duration = 
 interface Props extends Pick<PopupFrameOptions, 'align' | 'animationType' | 'backgroundID'> {
   visible: boolean;
   /** Called for a tap outside the content, and for the back key. */
-  onOutside?: () => void;
+  onDismiss?: () => void;
   backdrop: { color?: string; opacity: number };
   children: ReactNode;
 }
 
 /** Like `useAppOverlay`, with the layout and animations of the app's popups. */
-export function AppOverlay({ visible, onOutside, backdrop, children, ...look }: Props) {
+export function AppOverlay({ visible, onDismiss, backdrop, children, ...look }: Props) {
   const { color: backgroundColor = featureColors.black, opacity } = backdrop;
   useAppOverlay(
     <>
       {visible && <View style={[ComponentLibraryStyles.Modal.backdrop, { backgroundColor, opacity }]} />}
-      <ModalContent {...look} isOpen={visible} showMask={false} backgroundOnPress={onOutside}>
+      <ModalContent {...look} isOpen={visible} showMask={false} backgroundOnPress={onDismiss}>
         {children}
       </ModalContent>
     </>,
-    { visible, onBack: onOutside },
+    { visible, onBack: onDismiss },
   );
   return null;
 }

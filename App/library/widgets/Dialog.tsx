@@ -33,7 +33,7 @@ const backdrop = { opacity: 0.35 };
 
 const renderIcon = (icon?: string, onPress?: () => void) =>
   icon ? (
-    <Touchable accessibilityLabel={iconLabel(icon)} drawn={16} onPress={onPress}>
+    <Touchable accessibilityLabel={iconLabel(icon)} visibleSize={16} onPress={onPress}>
       <Image source={getIcon(icon)} style={Common.icon} />
     </Touchable>
   ) : (
@@ -65,7 +65,7 @@ export function Dialog({
       animationType="fade"
       align={isBottom ? 'flex-end' : 'center'}
       backdrop={backdrop}
-      onOutside={onOuterPress}
+      onDismiss={onOuterPress}
     >
       <View style={[styles.box, isBottom && styles.bottom]}>
         <ScrollView contentContainerStyle={styles.content}>

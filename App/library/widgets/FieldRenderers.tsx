@@ -48,7 +48,7 @@ export const renderPlaceholderRequiredLabel = (label?: string, isRequired = fals
 export const renderFieldErrors = (errors?: unknown, id?: string) =>
   Array.isArray(errors) &&
   errors.length > 0 && (
-    <LiveRegionView says={errors.join('. ')} nativeID={id} style={styles.errors}>
+    <LiveRegionView announcement={errors.join('. ')} nativeID={id} style={styles.errors}>
       {(errors as string[]).map((error, index) => (
         <View key={index} style={styles.errorRow}>
           <Image source={ComponentLibraryIcons.icon_error()} style={styles.icon} />
@@ -76,7 +76,7 @@ function renderHint({ type, value, onPress }: Hint, key: number) {
   if (type !== 'icon') return null;
   const picture = <Image key={key} source={getIcon(value)} style={styles.hintIcon} />;
   return onPress ? (
-    <Touchable key={key} accessibilityLabel={iconLabel(value)} drawn={16} onPress={onPress}>
+    <Touchable key={key} accessibilityLabel={iconLabel(value)} visibleSize={16} onPress={onPress}>
       {picture}
     </Touchable>
   ) : (

@@ -97,7 +97,7 @@ export function PullUpMenu({
       align="flex-end"
       backgroundID={title('buttonTitle-')}
       backdrop={{ color: backgroundHexCode, opacity: Number(backgroundOpacity) || 0 }}
-      onOutside={() => {
+      onDismiss={() => {
         setSelection(selectedProps);
         onDismiss?.();
       }}

@@ -26,7 +26,7 @@ export function Tag({ label, active, tagColor, labelColor, rightIcon, iconStyle,
       testID={identifier('button-')}
       role={active === undefined ? 'button' : 'checkbox'}
       aria-checked={active}
-      drawn={32}
+      visibleSize={32}
       onPress={onPress}
       style={[styles.tag, active && styles.active, !!tagColor && { backgroundColor: tagColor }]}
     >

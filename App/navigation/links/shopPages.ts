@@ -16,7 +16,7 @@ import { openCart, openScreen } from './openScreen';
 
 interface Page {
   /** The part of the URL that the test has matched. */
-  found: string;
+  match: string;
   url: string;
   link: LinkTarget;
 }
@@ -44,8 +44,8 @@ const partsOf = (path: string) => path.replace(/\/+$/, '').split('/');
 
 const PRODUCTS_TAB = 1;
 const ABOUT_TAB = 2;
-function merchantStore({ found, link: { routeFrom } }: Page) {
-  const path = partsOf(found);
+function merchantStore({ match, link: { routeFrom } }: Page) {
+  const path = partsOf(match);
   const categoryCode = getFlagshipStoreCategoryCodeFromDeepLink(path);
   const tab = path.includes('about') ? ABOUT_TAB : categoryCode && PRODUCTS_TAB;
   return {
@@ -56,8 +56,8 @@ function merchantStore({ found, link: { routeFrom } }: Page) {
     routeFrom,
   };
 }
-function sellerCenterStore({ found, link: { routeFrom } }: Page) {
-  const path = partsOf(found);
+function sellerCenterStore({ match, link: { routeFrom } }: Page) {
+  const path = partsOf(match);
   const categoryCode = getSellerCenterCategoryCodeFromDeepLink(path);
   return { path: 'lsc', storeCode: getSellerCenterStoreCodeFromDeepLink(path), categoryCode, routeFrom };
 }
@@ -68,7 +68,7 @@ function tabOfHomePage(url: string) {
   return homeConfig.some(({ pageLabelOrId }) => pageLabelOrId === word) && word;
 }
 /** If the home page is already open, it is notified; otherwise, it reads the parameter when it opens. */
-function openHomeTab({ found: code }: Page) {
+function openHomeTab({ match: code }: Page) {
   if (AppStore.getState().notification.homePageInit) {
     NavigationService.popToHomeTab();
     EventEmitter.emit('HomePageGoToTabByCode', code);
@@ -80,16 +80,16 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
   [shop.isHomePage, () => NavigationService.popToHomeTab()],
   [shop.isVOP, opensScreen('VOPPromotionDetail', ({ url }) => ({ value: url }))],
 
-  [shop.isPDP, opensScreen('ProductDetail', ({ found }) => ({ itemCode: found }))],
+  [shop.isPDP, opensScreen('ProductDetail', ({ match }) => ({ itemCode: match }))],
   [
     shop.isPLP,
-    opensScreen('ProductListing', ({ found, url }) => ({
-      categoryCode: found,
+    opensScreen('ProductListing', ({ match, url }) => ({
+      categoryCode: match,
       ...(url.includes('/rank/') && { ranking: true }),
-      ...searchIn(url, found),
+      ...searchIn(url, match),
     })),
   ],
-  [shop.isBrand, opensScreen('PromotionBrand', ({ found }) => ({ brandCode: found }))],
+  [shop.isBrand, opensScreen('PromotionBrand', ({ match }) => ({ brandCode: match }))],
 
   [
     shop.isFlagshipStoreAvenue,
@@ -104,27 +104,27 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
   [shop.isProm, opensScreen('PromotionIndex')],
   [shop.isFlashSale, opensScreen('FlashSale')],
   [shop.isGrabCoupon, opensScreen('GrabCoupon')],
-  [shop.isEstampCampaign, opensScreen('EStampDetail', ({ found }) => ({ estampType: found }))],
+  [shop.isEstampCampaign, opensScreen('EStampDetail', ({ match }) => ({ estampType: match }))],
   [
     shop.isPromoWebSite,
-    ({ found }) =>
-      found
-        ? openScreen('ProductListing', { categoryCode: found, filterType: 'promoType' })
+    ({ match }) =>
+      match
+        ? openScreen('ProductListing', { categoryCode: match, filterType: 'promoType' })
         : openScreen('PromotionIndex'),
   ],
 
-  [shop.isShareWishList, opensScreen('CartShare', ({ found }) => ({ id: found, value: found, shareType: 'wishlist' }))],
-  [shop.isShareList, opensScreen('CartShare', ({ found }) => ({ id: found, shareType: 'shareCart' }))],
+  [shop.isShareWishList, opensScreen('CartShare', ({ match }) => ({ id: match, value: match, shareType: 'wishlist' }))],
+  [shop.isShareList, opensScreen('CartShare', ({ match }) => ({ id: match, shareType: 'shareCart' }))],
   [shop.isShoppingCart, openCart],
   [shop.isMyList, opensScreen('WishList')],
-  [shop.isPOP, opensScreen('OrderDetail', ({ found }) => ({ orderNo: found }))],
+  [shop.isPOP, opensScreen('OrderDetail', ({ match }) => ({ orderNo: match }))],
   [shop.isEcouponsEvouchers, opensScreen('CouponList')],
   [shop.isAddCustomerReview, opensScreen('ProductRating')],
 
   // The link in the e-mail that asks members to renew an old card.
   [
     (url) => shop.isRegister(url) && (queryOf(url)?.get('upgradeToken') ?? undefined),
-    opensScreen('CF1_FORCE_UPGRADE', ({ found }) => ({ upgradeToken: found })),
+    opensScreen('CF1_FORCE_UPGRADE', ({ match }) => ({ upgradeToken: match })),
   ],
   [shop.isRegister, opensScreen('SignUp')],
   [shop.isStoreFinder, opensScreen('StoreLocator')],
@@ -137,7 +137,7 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
 const pageAt = (url: string, contentType?: string) => {
   for (const [test, open] of pages) {
     const found = test(url, contentType);
-    if (found !== false && found !== undefined) return { open, found: found === true ? '' : found };
+    if (found !== false && found !== undefined) return { open, match: found === true ? '' : found };
   }
 };
 
@@ -147,6 +147,6 @@ export const hasScreenForUrl = (url: string) => pageAt(url) !== undefined;
 /** Opens the screen for a URL of the web shop, if there is one. */
 export function openShopPage(url: string, link: LinkTarget = {}) {
   const page = pageAt(url, link.contentType);
-  page?.open({ found: page.found, url, link });
+  page?.open({ match: page.match, url, link });
   return Boolean(page);
 }

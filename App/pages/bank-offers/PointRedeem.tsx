@@ -45,7 +45,7 @@ export default function PointRedeem() {
     AppStore.dispatch(CitiPointActions.clearPointInfo());
     loadRedeemablePoints();
   }, []);
-  const leave = () => leavePointsPage(params);
+  const goBack = () => leavePointsPage(params);
 
   const isKnown = Object.keys(info).length > 0;
   const confirm = () => {
@@ -56,7 +56,7 @@ export default function PointRedeem() {
     else loadRedeemablePoints();
   };
   return (
-    <PointsPage title={I18n.t('citiPoint.pointRedeem_headerTitle')} leave={leave}>
+    <PointsPage title={I18n.t('citiPoint.pointRedeem_headerTitle')} onBack={goBack}>
       <ScrollView contentContainerStyle={bankPageStyles.content}>
         <ShadowCard style={bankPageStyles.card}>
           <Text role="heading" style={bankPageStyles.title}>
@@ -80,8 +80,8 @@ export default function PointRedeem() {
           </View>
           {maxAmount > minAmount && (
             <PointSlider
-              least={minAmount}
-              most={maxAmount}
+              min={minAmount}
+              max={maxAmount}
               value={amount}
               onChange={(next) => setChosen({ info, amount: next })}
             />

@@ -31,21 +31,21 @@ export default function VOPEnrolCard() {
     void AppStore.dispatch(VopActions.getVOPCommunityURL(undefined, setAddress, () => setLost(true)));
   useEffect(loadPageUrl, []);
 
-  const { ifThere, end } = useIfMounted();
-  const leave = ifThere(() => {
+  const { ifMounted, end } = useIfMounted();
+  const goBack = ifMounted(() => {
     end();
     leaveCardLinking();
   });
 
-  const proceed = ifThere((result: NonNullable<ReturnType<typeof cardLinkingResult>>) => {
+  const proceed = ifMounted((result: NonNullable<ReturnType<typeof cardLinkingResult>>) => {
     if (result === 'refused') navigation.replace('VOPEnrolFailed', errorTextsOf(CARD_LINKING_FAILED));
     else if (result === 'incomplete') openErrorPage(CARD_LINKING_FAILED, PAGE);
     else
       AppStore.dispatch(
         VopActions.updateCF(
           result,
-          ifThere(() => navigation.replace('VOPLinkCardLoading')),
-          ifThere((error) => openErrorPage(getHybrisErrorCode(error as ApiError), PAGE)),
+          ifMounted(() => navigation.replace('VOPLinkCardLoading')),
+          ifMounted((error) => openErrorPage(getHybrisErrorCode(error as ApiError), PAGE)),
         ),
       );
   });
@@ -61,7 +61,7 @@ export default function VOPEnrolCard() {
   }
 
   return (
-    <CardLinkingPage title={I18n.t('vop.enrolCardTitle')} leave={leave}>
+    <CardLinkingPage title={I18n.t('vop.enrolCardTitle')} onBack={goBack}>
       <View style={styles.about}>
         <OfferCardFace code="VOP_CARD_FACE" />
         <View {...testID(TestIds.viewLinkCardDesc)}>

@@ -12,12 +12,12 @@ export default function VOPEnrolFailed() {
   return (
     <CardLinkingFailure
       header={I18n.t('vop.enrolFailedTitle')}
-      picture={Images.illustrationFailciti}
+      image={Images.illustrationFailciti}
       title={title}
       text={content}
       label={buttonText}
       ids={{ button: TestIds.btnVoppromotionVopenrolfailedTouchableOpacity1 }}
-      leave={() => NavigationService.popTo('VOPEnrolCard')}
+      onBack={() => NavigationService.popTo('VOPEnrolCard')}
     />
   );
 }

@@ -31,7 +31,7 @@ export default function VOPEnrolSuccess() {
     if (navigation.isFocused()) leaveCardLinking();
   });
   return (
-    <CardLinkingPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void proceed()} isEnd>
+    <CardLinkingPage title={I18n.t('vop.enrolCardSuccessTitle')} onBack={() => void proceed()} isEnd>
       <ScrollView contentContainerStyle={bankPageStyles.content}>
         <OfferCardFace code="VOP_SUCCESS_CARD_FACE" />
         <Text role="heading" style={bankPageStyles.title}>

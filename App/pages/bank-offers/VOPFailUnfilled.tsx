@@ -14,11 +14,11 @@ export default function VOPFailUnfilled() {
   return (
     <CardLinkingFailure
       header={I18n.t('vop.failUnfilledTitle')}
-      picture={Images.noNetwork}
+      image={Images.noNetwork}
       title={title || general.title}
       text={content || general.content}
       label={buttonText || errorCode}
-      leave={() => NavigationService.popTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail')}
+      onBack={() => NavigationService.popTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail')}
     />
   );
 }

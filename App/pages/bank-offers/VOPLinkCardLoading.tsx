@@ -14,7 +14,7 @@ export default function VOPLinkCardLoading() {
   const proceed = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
   useEffect(() => requestCardLinkingCode({ page: 'VOPLinkCardLoading', onSent: () => proceed() }), []);
   return (
-    <CardLinkingPage title={I18n.t('vop.loadingPageTitle')} leave={() => NavigationService.popTo('VOPEnrolCard')}>
+    <CardLinkingPage title={I18n.t('vop.loadingPageTitle')} onBack={() => NavigationService.popTo('VOPEnrolCard')}>
       <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>
         <HomeLoadingImage />
         <Text style={bankPageStyles.text}>{I18n.t('vop.linkCardLoading')}</Text>

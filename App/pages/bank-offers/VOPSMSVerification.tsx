@@ -38,7 +38,7 @@ export default function VOPSMSVerification() {
   const [tries, setTries] = useState(0);
   const [sentAt, setSentAt] = useState(0);
   const [isEnableResend, setEnableResend] = useState(false);
-  const { ifThere, end } = useIfMounted();
+  const { ifMounted, end } = useIfMounted();
   const request = useRef<() => void>(undefined);
   useEffect(() => () => request.current?.(), []);
 
@@ -51,7 +51,7 @@ export default function VOPSMSVerification() {
     );
     return () => clearTimeout(timer);
   }, [isLeaving]);
-  const leave = () => {
+  const goBack = () => {
     end();
     request.current?.();
     Keyboard.dismiss();
@@ -68,7 +68,7 @@ export default function VOPSMSVerification() {
       onFailure: () => setEnableResend(true),
     });
   };
-  const submit = ifThere(() => {
+  const submit = ifMounted(() => {
     if (passphrase.length !== LENGTH) {
       alertError({ content: mapHybrisErrorCodeToMessage('VOP_OTP_INPUT_ERROR') });
       return;
@@ -77,8 +77,8 @@ export default function VOPSMSVerification() {
     AppStore.dispatch(
       VopActions.checkVopOTP(
         { passphrase, token },
-        ifThere(() => navigation.replace('VOPEnrolSuccess')),
-        ifThere((error) => {
+        ifMounted(() => navigation.replace('VOPEnrolSuccess')),
+        ifMounted((error) => {
           const code = (error as ApiError).data?.errors?.[0]?.msgCode;
           if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') alertVopError(CARD_LINKING_FAILED);
         }),
@@ -91,7 +91,7 @@ export default function VOPSMSVerification() {
   });
 
   return (
-    <CardLinkingPage title={I18n.t('vop.smsVerifyTitle')} leave={leave}>
+    <CardLinkingPage title={I18n.t('vop.smsVerifyTitle')} onBack={goBack}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={bankPageStyles.content}>
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.code}>
           <Text style={bankPageStyles.text}>{I18n.t('vop.smsDesc')}</Text>
@@ -110,7 +110,7 @@ export default function VOPSMSVerification() {
           <Text style={bankPageStyles.text}>{I18n.t('vop.smsNoReceice')}</Text>
           <ResendButton
             id={TestIds.btnVoppromotionVopsmsverificationTouchableWithoutFeedback1}
-            sent={sentAt}
+            codeKey={sentAt}
             otpTimespan={RESEND_DELAY}
             isEnableResend={isEnableResend}
             endSMSCountDown={() => setEnableResend(true)}

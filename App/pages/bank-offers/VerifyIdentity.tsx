@@ -39,14 +39,14 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
   const { getFieldDecorator, errorList, getFieldValue, validate } = form;
   const { params } = useRoute<RouteProp<RouteParams, 'CitiPointVerifyIdentity'>>();
   // The bank may have numbers on file that fail validation here, so those are sent too.
-  const { ask, sheet, boxes } = useBankOtp(params, () => numberOf(getFieldValue('identity').identity));
-  const leave = () => leavePointsPage(params);
+  const { requestOtp, sheet, codeInput } = useBankOtp(params, () => numberOf(getFieldValue('identity').identity));
+  const goBack = () => leavePointsPage(params);
   const requestCode = () => {
     validate();
-    void ask();
+    void requestOtp();
   };
   return (
-    <PointsPage title={I18n.t('citiPoint.common_title')} leave={leave}>
+    <PointsPage title={I18n.t('citiPoint.common_title')} onBack={goBack}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={bankPageStyles.content}>
         <ShadowCard style={bankPageStyles.card}>
           <Text role="heading" style={bankPageStyles.title}>
@@ -69,13 +69,13 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
       </ScrollView>
       <ButtonGroup
         cancelTitle={I18n.t('citiPoint.common_cancelBtn')}
-        clickCancel={leave}
+        clickCancel={goBack}
         confirmTitle={I18n.t('citiPoint.verifyIdentity_confirmBtn')}
         clickConfirm={requestCode}
       />
       {sheet && (
         <CodeSheet {...sheet}>
-          <VerificationCodeInput key={sheet.sent} label={I18n.t('citiPoint.verifyIdentity_code')} {...boxes} />
+          <VerificationCodeInput key={sheet.codeKey} label={I18n.t('citiPoint.verifyIdentity_code')} {...codeInput} />
         </CodeSheet>
       )}
     </PointsPage>

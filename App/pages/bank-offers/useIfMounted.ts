@@ -9,13 +9,13 @@ export function useIfMounted() {
       isThere.current = false;
     };
   }, []);
-  const ifThere =
+  const ifMounted =
     <Args extends unknown[]>(callback: (...args: Args) => void) =>
     (...args: Args) => {
       if (isThere.current) callback(...args);
     };
   return {
-    ifThere,
+    ifMounted,
     end: () => {
       isThere.current = false;
     },

@@ -41,7 +41,7 @@ export default function SearchAllBrands() {
   const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NO_OPTIONS : itemFilter.itemBrands));
   const [keyword, setKeyword] = useState('');
   const { type = '', value = '' } = params ?? {};
-  const { found, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
+  const { brands, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
   const renderBrand = useCallback(
     (brand: BrandListEntry) => {
       if (leadsToBrands) return <BrandListRow brand={brand} onPress={openBrand} />;
@@ -52,8 +52,8 @@ export default function SearchAllBrands() {
   );
 
   const renderBody = () => {
-    if (found.brandList.length > 0)
-      return <LetterList key={keyword} list={found} renderBrand={renderBrand} alphaAccess={alphaAccess} />;
+    if (brands.brandList.length > 0)
+      return <LetterList key={keyword} list={brands} renderBrand={renderBrand} alphaAccess={alphaAccess} />;
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
     return state === 'loading' && <ActivityIndicator color={palette.brand} style={styles.notice} />;
   };

@@ -49,6 +49,6 @@ export function useBrandList(condition: ItemBrandSearchCondition) {
   const isMissing = state === 'failed' && brandList.length === 0;
   const { list = NO_BRANDS, hasFailed, alphaAccess } = useBrandSections(isMissing, condition);
   if (isMissing && !hasFailed)
-    return { found: list, state: list === NO_BRANDS ? 'loading' : 'loaded', retry, alphaAccess };
-  return { found: visibleBrands, state, retry };
+    return { brands: list, state: list === NO_BRANDS ? 'loading' : 'loaded', retry, alphaAccess };
+  return { brands: visibleBrands, state, retry };
 }

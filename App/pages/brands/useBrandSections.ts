@@ -13,7 +13,7 @@ export interface ItemBrandSearchCondition {
 interface Sections {
   /** Undefined if it could not be loaded. */
   list?: BrandList;
-  ask?: ReturnType<typeof chunkQueue>;
+  requestChunk?: ReturnType<typeof chunkQueue>;
 }
 
 const FIRST_PAGE = 50;
@@ -32,13 +32,13 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
       async ({ start, end }) => (await BrandListApi.brandAlphaList(type, value, keyword, start, end)).data ?? [],
       (brands, start) =>
         updateSections((before) => ({
-          ask: requestChunk,
+          requestChunk,
           list: before?.list && withBrands(before.list, brands, start),
         })),
     );
     const loadFirstPage = () =>
       void BrandListApi.brandAlphaMap(type, value, keyword, FIRST_PAGE).then(
-        ({ data }) => updateSections(() => ({ ask: requestChunk, list: data && withPlaceholders(data) })),
+        ({ data }) => updateSections(() => ({ requestChunk, list: data && withPlaceholders(data) })),
         () => updateSections(() => ({})),
       );
     const timer = setTimeout(loadFirstPage, keyword ? TYPING_DELAY : 0);
@@ -55,7 +55,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
     /** Call this with the index of the letter in view, to load its brands. */
     alphaAccess: (letter: number) => {
       const missingChunk = sections?.list && missingChunkAt(sections.list, letter);
-      if (missingChunk) sections.ask?.(missingChunk);
+      if (missingChunk) sections.requestChunk?.(missingChunk);
     },
   };
 }

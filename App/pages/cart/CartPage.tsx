@@ -52,9 +52,9 @@ function useTabs() {
       if (!tab) FAEventLogger.sendScreenViewEvent(SCREEN, false);
     }, [tab]),
   );
-  const choose = (next: number) =>
+  const selectTab = (next: number) =>
     setState((previous) => ({ ...previous, tab: next, wasTurned: previous.wasTurned || next === 1 }));
-  return { tab, wasTurned, choose };
+  return { tab, wasTurned, selectTab };
 }
 
 /** The cart's products and total, and the checkout button. */
@@ -63,7 +63,7 @@ export default function CartPage() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const isAwaited = useSelector(isFirstItemPending);
-  const { tab, wasTurned, choose } = useTabs();
+  const { tab, wasTurned, selectTab } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const isTimed = useSelector(({ cart }: RootState) => isGroupedByTime(cart.currentCart));
   const List = isTimed ? CartListCCS : CartList1;
@@ -74,7 +74,7 @@ export default function CartPage() {
   );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);
-  const [gesture] = useState(() => createSwipeGesture((isForward) => choose(isForward ? 1 : 0)));
+  const [gesture] = useState(() => createSwipeGesture((isForward) => selectTab(isForward ? 1 : 0)));
   const touchHandlers = useSwipeTouches(gesture);
   const renderBody = () => {
     if (entries?.length || (entries && hasGone))
@@ -102,7 +102,7 @@ export default function CartPage() {
         toWishListPage={() => navigation.navigate('WishList')}
         toEditPage={() => navigation.navigate('CartEdit', { noAnimation: true })}
       />
-      <CartTabs index={tab} count={count} onChoose={choose} />
+      <CartTabs index={tab} count={count} onChoose={selectTab} />
       <View {...touchHandlers} style={styles.body}>
         <CoverableLayer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
           {renderBody()}

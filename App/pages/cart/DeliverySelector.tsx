@@ -29,7 +29,12 @@ export function DeliverySelector({ color }: { color: string }) {
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isPickup });
   };
   return (
-    <Touchable {...testID(TestIds.cartHeaderButtonDelivery)} drawn={24} onPress={openDelivery} style={styles.button}>
+    <Touchable
+      {...testID(TestIds.cartHeaderButtonDelivery)}
+      visibleSize={24}
+      onPress={openDelivery}
+      style={styles.button}
+    >
       <Image source={isPickup ? Images.icon_cnc_store : Images.icon_home_delivery} color={color} style={styles.icon} />
       <Text numberOfLines={1} style={[styles.text, { color }]}>
         {placeName ? `${method} ${I18n.t(isPickup ? 'at' : 'to')} ${placeName}` : method}

@@ -110,7 +110,7 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
         <Touchable
           {...testID(TestIds.btnCartBuyItAgain)}
           {...accessibleSettings(I18n.t('cart$.buyAgainTitle'))}
-          drawn={28}
+          visibleSize={28}
           onPress={() => openForMember('toBuyItAgainPage', to.toBuyItAgainPage)}
         >
           <Image source={Images.buyItAgain} color={palette.onDark} style={styles.icon} />
@@ -119,14 +119,14 @@ function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Pr
       <Touchable
         {...testID(TestIds.btnCartWishlist)}
         {...accessibleSettings(I18n.t('cart$.wishlistBtn'))}
-        drawn={24}
+        visibleSize={24}
         onPress={() => openForMember('toWishListPage', to.toWishListPage)}
       >
         <IconSet.IHeartEmpty type="max" color={palette.onDark} />
       </Touchable>
       {enableShare && <ShareCartBtn />}
       {isShowEdit && (
-        <Touchable {...testID(TestIds.btnCartEdit)} drawn={20} onPress={to.toEditPage} style={styles.edit}>
+        <Touchable {...testID(TestIds.btnCartEdit)} visibleSize={20} onPress={to.toEditPage} style={styles.edit}>
           <Text maxFontSizeMultiplier={1.2} style={styles.label}>
             {I18n.t('edit')}
           </Text>

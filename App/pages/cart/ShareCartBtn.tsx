@@ -42,7 +42,7 @@ export default function ShareCartBtn({ fromPdp }: { fromPdp?: boolean }) {
     <Touchable
       {...testID(TestIds.cartHeaderButtonShare)}
       {...accessibleSettings(I18n.t('accessibility_share_cart_button'))}
-      drawn={24}
+      visibleSize={24}
       onPress={() => shareCart(fromPdp)}
     >
       <IconSet.IShare type="max" color={palette.onDark} />

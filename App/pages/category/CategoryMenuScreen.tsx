@@ -105,7 +105,7 @@ export default function CategoryMenuScreen() {
           current={page}
           pages={categories.map(({ categoryCode, subCategoryList = noCategories }, index) => ({
             key: categoryCode ?? String(index),
-            draw: () => <SubCategory subCategoryList={subCategoryList} />,
+            render: () => <SubCategory subCategoryList={subCategoryList} />,
           }))}
         />
       )}

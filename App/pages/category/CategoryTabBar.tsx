@@ -46,7 +46,7 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
               {...testID(TestIds.btnMainCategory)}
               role="tab"
               aria-selected={isSelected}
-              drawn={HEIGHT}
+              visibleSize={HEIGHT}
               onPress={() => setCategoryPageNumber(index)}
               onLayout={({ nativeEvent }) => {
                 lefts.current[index] = nativeEvent.layout.x;

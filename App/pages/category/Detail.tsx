@@ -30,13 +30,13 @@ const MIN_COLUMN_WIDTH = 140;
 
 interface Props {
   data: CategoryNode;
-  /** Its index among the groups, as `isInSight` expects it. */
-  at: number;
-  isInSight: (index: number) => boolean;
+  /** Its index among the groups, as `isInView` expects it. */
+  index: number;
+  isInView: (index: number) => boolean;
 }
 
 /** A second-level category with its subcategories, brands and advertisements. */
-export const Detail = memo(({ data, at, isInSight }: Props) => {
+export const Detail = memo(({ data, index, isInView }: Props) => {
   const { categoryCode = '', name, subCategoryList = [], hotBrands = noBrands, configJson } = data;
   const { width } = useWindowDimensions();
   const columns = Math.max(MIN_COLUMNS, Math.floor((width - RAIL_WIDTH) / MIN_COLUMN_WIDTH));
@@ -48,7 +48,7 @@ export const Detail = memo(({ data, at, isInSight }: Props) => {
     ({ customModuleStore }: RootState) => customModuleStore.subCategoryHotBrands?.[categoryCode],
   );
   const hasSponsors = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_SUB_CATEGORY_HOT_BRAND === true);
-  const isVisible = () => isInSight(at);
+  const isVisible = () => isInView(index);
   const banner = useAdvertisement(useWithoutLayoutShift(bannerBid, (bid) => (bid?.adm ? 1 : 0), isVisible));
   const sponsored = useSponsoredBrands(brandsBid);
 

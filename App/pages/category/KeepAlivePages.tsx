@@ -20,7 +20,7 @@ function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
 interface Props {
   /** The index of the visible page. */
   current: number;
-  pages: readonly { key: string; draw: () => ReactNode }[];
+  pages: readonly { key: string; render: () => ReactNode }[];
 }
 
 /** Shows one of several pages. Each is rendered on the first visit and then stays mounted, to keep its state. */
@@ -30,10 +30,10 @@ export function KeepAlivePages({ current, pages }: Props) {
   return (
     <View style={styles.pager}>
       {pages.map(
-        ({ key, draw }, index) =>
+        ({ key, render }, index) =>
           visited.includes(index) && (
             <Page key={key} isShown={index === current}>
-              {draw()}
+              {render()}
             </Page>
           ),
       )}

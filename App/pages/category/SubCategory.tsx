@@ -71,7 +71,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
 
   /** The visible part of the list. */
   const viewport = useRef({ top: 0, height: Infinity });
-  const isInSight = useCallback((index: number) => {
+  const isInView = useCallback((index: number) => {
     const { top, height } = viewport.current;
     return (tops.current[index] ?? 0) < top + height;
   }, []);
@@ -117,7 +117,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
             }}
             style={index > 0 && styles.separated}
           >
-            <Detail data={group} at={index} isInSight={isInSight} />
+            <Detail data={group} index={index} isInView={isInView} />
           </View>
         ))}
       </ScrollView>

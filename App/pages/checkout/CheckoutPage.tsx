@@ -178,7 +178,7 @@ export default function CheckoutPage() {
     if (state === 'failed' && isUnknown)
       return (
         <Notice
-          picture={Images.cartEmptyPlaceholder}
+          image={Images.cartEmptyPlaceholder}
           title={I18n.t('checkout$.loadFailed')}
           label={I18n.t('tryAgain')}
           onPress={retry}

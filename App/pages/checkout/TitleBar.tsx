@@ -65,7 +65,7 @@ export function TitleBar({
         <Touchable
           {...testID(linkTestID)}
           accessibilityLabel={[link.trim(), title].filter(Boolean).join(', ')}
-          drawn={20}
+          visibleSize={20}
           onPress={onPress}
         >
           <Text maxFontSizeMultiplier={1.5} style={[styles.link, shouldApplyCCSLayout && styles.strong]}>

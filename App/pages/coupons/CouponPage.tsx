@@ -24,8 +24,8 @@ import { ECouponStatus } from './TabBar';
 
 function Empty({ kind }: { kind: Kind }) {
   const navigation = useAppNavigation();
-  if (kind === 'VOUCHER') return <Notice picture={Images.eVoucherEmpty} title={I18n.t('ecouponevoucher.noEVoucher')} />;
-  const emptyNotice = { picture: Images.eCouponEmpty, title: I18n.t('ecouponevoucher.noECoupon') };
+  if (kind === 'VOUCHER') return <Notice image={Images.eVoucherEmpty} title={I18n.t('ecouponevoucher.noEVoucher')} />;
+  const emptyNotice = { image: Images.eCouponEmpty, title: I18n.t('ecouponevoucher.noECoupon') };
   if (!FeatureFlags.enableGrabCoupon()) return <Notice {...emptyNotice} />;
   return (
     <Notice

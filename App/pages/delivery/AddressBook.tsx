@@ -32,7 +32,7 @@ const AddBtn = ({ color, isClickFromCheckOutPage }: { color: string; isClickFrom
   <CustomTouchableOpacity
     {...testID(TestIds.btnPdpMyCart)}
     accessibilityLabel={I18n.t('checkout$.addNewAddress')}
-    drawn={24}
+    visibleSize={24}
     onPress={() =>
       NavigationService.push('AddressAdd', {
         isBilling: false,

@@ -44,7 +44,7 @@ function Pages({ onClose }: { onClose: () => void }) {
         <Touchable
           {...testID(TestIds.btnAddressbookComponentsBottomsheetpagerPressable1)}
           accessibilityLabel={I18n.t('forms.close')}
-          drawn={24}
+          visibleSize={24}
           onPress={onClose}
         >
           <IconSet.IClose color={palette.quietText} />

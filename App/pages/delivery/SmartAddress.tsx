@@ -133,7 +133,7 @@ export default function SmartAddress() {
             <Touchable
               {...testID(TestIds.btnClearSearch)}
               accessibilityLabel={I18n.t('accessibility_clear_search')}
-              drawn={20}
+              visibleSize={20}
               onPress={() => setInput('')}
             >
               <IconSet.IClose type="min" color={palette.quietText} />

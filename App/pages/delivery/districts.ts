@@ -21,7 +21,7 @@ export function useDeliveryDistricts() {
   const { answer, state, refresh } = useAnswer({
     key: 'places',
     isPublic: true,
-    async ask(): Promise<Places> {
+    async request(): Promise<Places> {
       const lists = ['AREA/HK', 'DISTRICT'].map(FormApi.getFieldOption);
       const [areas = [], districts = []] = (await Promise.all(lists)).map(({ fieldOptions }) => fieldOptions);
       // The header needs the names of the districts, too.

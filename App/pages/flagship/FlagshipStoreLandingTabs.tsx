@@ -20,14 +20,14 @@ const FlagshipStoreTncTab = lazyComponent(() => import('./FlagshipStoreTncTab'),
 });
 
 type ListProps = ComponentProps<typeof FlagshipStorePLPTab>;
-interface Props extends Pick<ListProps, 'below' | 'openCategory' | 'onScrolled'> {
+interface Props extends Pick<ListProps, 'subcategories' | 'openCategory' | 'onScrolled'> {
   id: StoreId;
   tab: number;
   content: StoreContent;
   /** Whether the page shows only a category. */
   hideTabBar: boolean;
   destination?: string;
-  list: Omit<ListProps, 'below' | 'openCategory' | 'onScrolled' | 'onListRef'>;
+  list: Omit<ListProps, 'subcategories' | 'openCategory' | 'onScrolled' | 'onListRef'>;
 }
 
 const OVERVIEW_TAB = 0;
@@ -38,7 +38,7 @@ const DOUBLE_TAP = 280;
 
 /** The tabs of a store's page. Only the selected one is rendered. */
 export function FlagshipStoreLandingTabs(props: Props) {
-  const { id, tab, content, hideTabBar, list, below, openCategory, onScrolled, destination } = props;
+  const { id, tab, content, hideTabBar, list, subcategories, openCategory, onScrolled, destination } = props;
   const navigation = useAppNavigation();
   const [{ shown, before }, setShown] = useState({ shown: tab, before: tab });
   if (shown !== tab) setShown({ shown: tab, before: shown });
@@ -82,7 +82,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
   );
   const retry = () => {
     content.retry?.();
-    if (below.hasFailed) void below.refresh();
+    if (subcategories.hasFailed) void subcategories.refresh();
   };
   if (tab === OVERVIEW_TAB && content.isLoading)
     return <ProductGridSkeleton paddingTop={10} columnCount={list.numColumns} />;
@@ -111,11 +111,11 @@ export function FlagshipStoreLandingTabs(props: Props) {
       >
         <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
         <View>{bar}</View>
-        {(content.retry || below.hasFailed) && <NetErrorButton onPress={retry} isBelow style={styles.retry} />}
+        {(content.retry || subcategories.hasFailed) && <NetErrorButton onPress={retry} isBelow style={styles.retry} />}
         <StoreSections
           {...id}
           content={content}
-          categories={below.answer?.categories ?? (below.hasFailed ? [] : undefined)}
+          categories={subcategories.answer?.categories ?? (subcategories.hasFailed ? [] : undefined)}
           openCategory={(category) => openCategory(category, 1)}
           destination={destination}
         />
@@ -129,7 +129,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
           // Another category needs a new list.
           key={list.categoryCode}
           {...list}
-          below={below}
+          subcategories={subcategories}
           openCategory={openCategory}
           onScrolled={onScrolled}
           onListRef={(handle) => {

@@ -108,7 +108,7 @@ export default function FlagshipStoreScreen() {
 
   const { store } = content;
   const renderBody = () => {
-    if (content.isMissing) return <Notice picture={Images.emptyList} title={I18n.t('flagshipStore.notFound')} />;
+    if (content.isMissing) return <Notice image={Images.emptyList} title={I18n.t('flagshipStore.notFound')} />;
     return (
       <FlagshipStoreLandingTabs
         id={id}
@@ -116,7 +116,7 @@ export default function FlagshipStoreScreen() {
         content={content}
         hideTabBar={hideTabBar}
         destination={destination}
-        below={subcategories}
+        subcategories={subcategories}
         openCategory={openCategory}
         list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns, isScrolled }}
         // In a browser, a list loses its scroll position while another screen covers it.

@@ -57,13 +57,13 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const returnCount = useReturnCount();
   const isBrand = storeMode === FlagshipStore;
-  const request = { again: returnCount, isPublic: true };
+  const request = { refreshKey: returnCount, isPublic: true };
   const key = [storeMode, storeCode, lang].join(' ');
-  const record = useAnswer({ ...request, key, ask: () => getStore({ storeCode, storeMode }) });
+  const record = useAnswer({ ...request, key, request: () => getStore({ storeCode, storeMode }) });
   const page = useAnswer({
     ...request,
     key: hasPage ? key : undefined,
-    ask: () =>
+    request: () =>
       withErrorReport(
         ignoreNotFound(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`)),
       ),
@@ -76,7 +76,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const pictures = useAnswer({
     ...request,
     key: ids ? `${ids} ${lang}` : undefined,
-    async ask() {
+    async request() {
       const { component = [] } = await withErrorReport(GoodsApi.getComponentAPI(ids));
       return component.map(readComponent);
     },
@@ -99,7 +99,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const knownStore = useAnswer({
     ...request,
     key: needsBrands ? `${codes} ${lang}` : undefined,
-    ask: () => withErrorReport(PromotionApi.getMultipleBrandInfo({ codes, isSkipProductChecking: false })),
+    request: () => withErrorReport(PromotionApi.getMultipleBrandInfo({ codes, isSkipProductChecking: false })),
   });
 
   const report = useEffectEvent(() => {

@@ -9,7 +9,7 @@ export default function ContactUsThankyou() {
   return (
     <ThankYouPage
       title={I18n.t('myAccount.thankyouTitle')}
-      picture={Images.thankYouReviewIcon}
+      image={Images.thankYouReviewIcon}
       text={I18n.t('myAccount.thankyouDesc')}
       buttonText={I18n.t('myAccount.thankyouButton')}
       onPress={() => goBack()}

@@ -51,7 +51,7 @@ type Message = Pick<ServerMessage, 'heading' | 'message' | 'buttonText'>;
 const showUpdatePrompt = ({ heading, message = '', buttonText }: Message, url: string | undefined, choice: Choice) =>
   void Popup.Confirm({
     animationType: 'fade',
-    isOfApp: true,
+    isAppWide: true,
     maskOpacity: 0.55,
     image: <Image source={Images.codePushIcon} resizeMode="contain" style={styles.picture} />,
     title: <Text style={[PopupStyles.title, styles.heading]}>{heading}</Text>,

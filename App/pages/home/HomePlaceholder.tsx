@@ -18,7 +18,7 @@ const loadAgain = () => void AppStore.dispatch(CustomModuleActions.getCustomConf
 
 const FailedPage = () => (
   <Notice
-    picture={Images.emptyList}
+    image={Images.emptyList}
     title={I18n.t('home.failedTitle')}
     text={I18n.t('home.failedDescription')}
     onPress={loadAgain}

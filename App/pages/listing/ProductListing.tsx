@@ -222,7 +222,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                         code={listing.code}
                         name={name}
                         description={description}
-                        picture={params.zuduRedemptionsItem}
+                        image={params.zuduRedemptionsItem}
                       />
                     )}
                     {categoryBar}

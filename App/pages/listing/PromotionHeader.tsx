@@ -36,16 +36,16 @@ interface Props {
   name: string;
   description?: string;
   /** The image of a redemption offer. */
-  picture?: string;
+  image?: string;
 }
 
 /** The banner or image of a promotion and its description, above its products. */
-export const PromotionHeader = ({ code, name, description, picture }: Props) => (
+export const PromotionHeader = ({ code, name, description, image }: Props) => (
   <>
-    {!picture && <PromotionBanner code={code} name={name} />}
-    {(!!description || !!picture) && (
+    {!image && <PromotionBanner code={code} name={name} />}
+    {(!!description || !!image) && (
       <View style={styles.box}>
-        {!!picture && <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />}
+        {!!image && <Image source={{ uri: image }} resizeMode="contain" style={styles.picture} />}
         {!!description && (
           <Text {...testID(TestIds.txtCategoryTitle2)} style={styles.text}>
             {description}

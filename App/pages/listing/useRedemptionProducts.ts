@@ -8,7 +8,7 @@ import type { Listing } from './describeListing';
 export function useRedemptionProducts({ isRedemption, code, redemptionProducts }: Listing) {
   const { answer } = useAnswer({
     key: isRedemption && !redemptionProducts.length ? code : undefined,
-    ask: async () =>
+    request: async () =>
       dispatchAsync<RedemptionList | undefined>((resolve, reject) =>
         GoodsActions.getRedemptionListItem({ code }, resolve, reject),
       ),

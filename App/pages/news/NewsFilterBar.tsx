@@ -15,10 +15,10 @@ const testIds = {
 interface Props {
   /** Set once the list is scrolled: the bar then shrinks to leave more room for messages. */
   isCollapsed: boolean;
-  choose: (type: NewsType) => void;
+  onSelect: (type: NewsType) => void;
 }
 
-export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
+export const NewsFilterBar = ({ isCollapsed, onSelect }: Props) => (
   <Animated.View style={[animatedStyles.bar, isCollapsed && styles.lowBar]}>
     <Animated.View style={[animatedStyles.buttons, isCollapsed && styles.smallButtons]}>
       {(Object.keys(newsTypes) as NewsType[]).map((type) => {
@@ -30,7 +30,7 @@ export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
             accessibilityLabel={I18n.t(filter)}
             // The button shrinks with the collapsed bar, but its touch target must stay large enough.
             hitSlop={13}
-            onPress={() => choose(type)}
+            onPress={() => onSelect(type)}
             style={styles.button}
           >
             <Icon />

@@ -74,7 +74,7 @@ export default function NewsIndex() {
         clickGoBack={() => (filter ? setFilter(undefined) : goBack())}
       />
       <View style={styles.content}>
-        {!filter && <NewsFilterBar isCollapsed={isScrolled} choose={(type) => messages?.length && setFilter(type)} />}
+        {!filter && <NewsFilterBar isCollapsed={isScrolled} onSelect={(type) => messages?.length && setFilter(type)} />}
         {renderBody()}
       </View>
     </View>

@@ -47,7 +47,7 @@ export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink
       <Touchable
         accessibilityLabel={isRead ? title : `${title}, ${I18n.t('news.unread')}`}
         aria-expanded={isExpanded}
-        drawn={32}
+        visibleSize={32}
         pressedOpacity={1}
         onPress={toggle}
         style={styles.header}

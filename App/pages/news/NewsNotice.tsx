@@ -3,12 +3,12 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
 export const EmptyNews = () => (
-  <Notice picture={Images.news} title={I18n.t('news.emptyTitle')} text={I18n.t('news.emptyDescription')} />
+  <Notice image={Images.news} title={I18n.t('news.emptyTitle')} text={I18n.t('news.emptyDescription')} />
 );
-export const NoMatchingNews = () => <Notice picture={Images.news} title={I18n.t('news.newsEmptyListText')} />;
+export const NoMatchingNews = () => <Notice image={Images.news} title={I18n.t('news.newsEmptyListText')} />;
 export const FailedNews = ({ retry }: { retry: () => void }) => (
   <Notice
-    picture={Images.news}
+    image={Images.news}
     title={I18n.t('news.failedTitle')}
     text={I18n.t('news.failedDescription')}
     onPress={retry}

@@ -51,7 +51,7 @@ export function useNews() {
     isComplete,
     refresh,
     loadMore,
-    read: (id: Id) => changeStatus('READ', id),
+    markAsRead: (id: Id) => changeStatus('READ', id),
     remove: (id: Id) => changeStatus('DELETE', id),
   };
 }

@@ -14,7 +14,7 @@ interface Props {
 export const OrderPlaceholder = ({ problem, retry }: Props) =>
   problem === 'unknown' || problem === 'unratable' ? (
     <Notice
-      picture={Images.cartEmptyPlaceholder}
+      image={Images.cartEmptyPlaceholder}
       title={I18n.t(`order.${problem}`)}
       text={I18n.t(`order.${problem}Text`)}
       label={I18n.t('payment.goOnShopping')}

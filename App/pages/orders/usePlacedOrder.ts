@@ -8,7 +8,7 @@ import { orderNumberOf } from '@/utils/orders/codes';
 export function usePlacedOrder(orderNo?: string) {
   const { answer, state, refresh } = useAnswer({
     key: orderNo,
-    async ask() {
+    async request() {
       const param = { fields: 'ASIA_DEFAULT', curr: 'HKD' };
       try {
         const { data } = await OrderApi.getOrderDetail({ orderNo: orderNumberOf(orderNo), param });

@@ -57,7 +57,7 @@ function Thanks() {
   const cutoff = additions?.additionalOrderCutoffTime;
   return (
     <NoticePage
-      foot={
+      footer={
         <>
           {number !== '' && (
             <NoticeButton

@@ -17,11 +17,11 @@ const FAILED = 'PAYMENT_FAILURE';
 /** Pays for a cart that is ordered on the older platform. */
 export default function PayUrlGatewayScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'PayUrlGatewayScreen'>>();
-  const { leave } = useAppNavigation();
+  const { leave: closePage } = useAppNavigation();
   const [page, setPage] = useState<string>();
   const [startPayment] = useState(() => {
     let paying: Promise<string | undefined> | undefined;
-    return () => (paying ??= orderAndPay({ ageRestriction: params?.ageRestriction, leave }));
+    return () => (paying ??= orderAndPay({ ageRestriction: params?.ageRestriction, closePage }));
   });
   useEffect(() => void startPayment().then(setPage), [startPayment]);
 
@@ -31,7 +31,7 @@ export default function PayUrlGatewayScreen() {
     const result = readPayUrlResult(url);
     if (!result || hasEnded.current) return result !== undefined;
     hasEnded.current = true;
-    leave();
+    closePage();
     if (result.orderNumber) void finishIfPaid(result.orderNumber, FAILED);
     else alertError({ content: mapHybrisErrorCodeToMessage(FAILED) });
     return true;

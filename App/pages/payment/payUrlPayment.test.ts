@@ -27,12 +27,12 @@ async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost
   store.dispatch(CartActions.setPaymentMethodSuccess(payMode));
   if (isLost) order.mockRejectedValue(answer);
   else order.mockResolvedValue(answer);
-  const leave = vi.fn();
-  const page = await orderAndPay({ leave });
+  const closePage = vi.fn();
+  const page = await orderAndPay({ closePage });
   const { payError, payErrorCode } = store.getState().cart;
   // The checkout shows this error.
   if (payError) messages.push(payErrorCode);
-  return { page, said: messages, isBack: leave.mock.calls.length, thanked: thank.mock.calls.length };
+  return { page, said: messages, isBack: closePage.mock.calls.length, thanked: thank.mock.calls.length };
 }
 
 it.each([

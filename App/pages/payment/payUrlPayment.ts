@@ -45,13 +45,13 @@ interface Payment {
   /** The order contains age-restricted products. */
   ageRestriction?: boolean;
   /** Closes this payment's page, and no other. */
-  leave: () => void;
+  closePage: () => void;
 }
 
 /** Returns to the checkout, which shows the error. */
-function failPayment({ leave }: Payment, { code, message }: Partial<ApiError> = {}) {
+function failPayment({ closePage }: Payment, { code, message }: Partial<ApiError> = {}) {
   AppStore.dispatch(CartActions.showPayError(String(code ?? 500), message || I18n.t('payment.paymentFailed')));
-  leave();
+  closePage();
 }
 
 /** The cart has become an order, so its choices are cleared. */
@@ -72,8 +72,8 @@ export async function finishIfPaid(orderNumber: string, errorCode: string, isPai
 }
 
 type ApplePayProblem = 'applePayNotSupport' | 'applePayMissingCard' | 'applePayfailure';
-function rejectPayment({ leave }: Payment, reason: ApplePayProblem) {
-  leave();
+function rejectPayment({ closePage }: Payment, reason: ApplePayProblem) {
+  closePage();
   alertError({ title: I18n.t(`checkout$.${reason}_title`), content: I18n.t(`checkout$.${reason}`) });
 }
 
@@ -91,7 +91,7 @@ async function payByPhone(payment: Payment) {
     [MERCHANT, cart.amountToPay?.value],
   ]).catch(() => undefined);
   // The shopper has closed the sheet.
-  if (!sheet) return payment.leave();
+  if (!sheet) return payment.closePage();
   let orderNumber: string | undefined;
   try {
     const { status, orderNo } = await getPayUrl({
@@ -124,12 +124,12 @@ async function payByPage(payment: Payment) {
     if (!conflictsOf(answer).length) return failPayment(payment);
     return showProductErrorModal(() => {
       AppStore.dispatch(CartActions.getCurrentCart());
-      payment.leave();
+      payment.closePage();
     });
   }
   if (isAlipay) {
     const { isPaid } = await openAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
-    payment.leave();
+    payment.closePage();
     return finishIfPaid(orderNo, PAYMENT_FAILED, isPaid || undefined);
   }
   if (/cod/i.test(payMode) && orderNo) return finishPayment(orderNo);
@@ -137,10 +137,10 @@ async function payByPage(payment: Payment) {
     // Octopus returns by a deep link, so no screen has to wait for it.
     return Linking.openURL(url).then(
       () => {
-        payment.leave();
+        payment.closePage();
         showPayInAppPopup('Octopus', url);
       },
-      () => showNoOctopusModal(payment.leave),
+      () => showNoOctopusModal(payment.closePage),
     );
   return providerPage(payMode, answer) ?? failPayment(payment);
 }

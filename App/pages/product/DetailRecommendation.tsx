@@ -22,8 +22,8 @@ export default function DetailRecommendation({ data, style }: Props) {
   const { columns, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
   const itemListData = useListAnalytics('pdpRelatedProduct');
   const showHeart = !useIsExpress();
-  const { hearts, sheet } = useWishlistSheet(showHeart, { itemListData });
-  const cardProps = useMemo(() => ({ ...hearts, showHeart, itemListData }), [hearts, showHeart, itemListData]);
+  const { heartProps, sheet } = useWishlistSheet(showHeart, { itemListData });
+  const cardProps = useMemo(() => ({ ...heartProps, showHeart, itemListData }), [heartProps, showHeart, itemListData]);
   const rows = useMemo(() => productRows(data?.products ?? [], columns), [data, columns]);
   // The rows are added one by one, because they are rendered while the shopper is scrolling.
   const [count, setCount] = useState(1);

@@ -50,13 +50,13 @@ const addressOf = (path: string) => goodCardSize(path) || '';
 
 interface SlideProps {
   slide: Slide;
-  side: number;
+  size: number;
   name: string;
   disabled?: boolean;
   open: () => void;
 }
 
-function SlideView({ slide, side, name, disabled, open }: SlideProps) {
+function SlideView({ slide, size, name, disabled, open }: SlideProps) {
   const start = useRef<GestureResponderEvent['nativeEvent']>(undefined);
   const { url, videoUrl } = slide;
   return (
@@ -79,7 +79,7 @@ function SlideView({ slide, side, name, disabled, open }: SlideProps) {
         source={{ uri: addressOf(url) }}
         defaultSource={Images.defaultProductImage}
         resizeMode="contain"
-        style={{ width: side, height: side }}
+        style={{ width: size, height: size }}
       />
       {videoUrl && <Image source={Images.ic_video} style={styles.video} />}
     </Touchable>
@@ -145,10 +145,10 @@ export default memo(function DetailSwiper({
         {slides.length ? (
           <Pager
             pages={slides}
-            drawPage={(slide) => (
+            renderPage={(slide) => (
               <SlideView
                 slide={slide}
-                side={imageWidth}
+                size={imageWidth}
                 name={name}
                 disabled={isPending}
                 open={() => openImage(slide)}
@@ -158,8 +158,8 @@ export default memo(function DetailSwiper({
             height={imageWidth}
             loop
             isInScroll
-            turnsAfter={isFocused && !isStill ? SLIDE_DURATION : undefined}
-            onTurn={setIndex}
+            autoplayInterval={isFocused && !isStill ? SLIDE_DURATION : undefined}
+            onPageChange={setIndex}
           />
         ) : (
           <Image source={unavailable} style={{ width: imageWidth, height: imageWidth }} />

@@ -27,8 +27,8 @@ export default function DetailSwiperLarge() {
           pages={pages}
           first={Math.min(Math.max(0, index), pages.length - 1)}
           dotsAbove={bottom + 16}
-          isFilm={({ videoUrl }) => Boolean(videoUrl)}
-          drawPage={({ url, videoUrl }, isInView) =>
+          isVideo={({ videoUrl }) => Boolean(videoUrl)}
+          renderPage={({ url, videoUrl }, isInView) =>
             videoUrl ? (
               <DetailVideoModule image={url} videoUrl={videoUrl} isCurrentIndex={isInView} />
             ) : (
@@ -45,7 +45,7 @@ export default function DetailSwiperLarge() {
       <Touchable
         {...testID(TestIds.enlargeImageButtonClose)}
         {...accessibleSettings(I18n.t('close'))}
-        drawn={32}
+        visibleSize={32}
         onPress={navigation.goBack}
         style={[styles.close, { top: top + 8, left: left + 12 }]}
       >

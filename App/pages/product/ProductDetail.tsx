@@ -15,8 +15,8 @@ export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClos
   const leave = onEmbedClose ?? goBack;
   // The `key` gives another product a new page, which starts from scratch.
   return productParams?.itemCode ? (
-    <ProductPageView key={productParams.itemCode} visit={productParams} leave={leave} onEmbedClose={onEmbedClose} />
+    <ProductPageView key={productParams.itemCode} visit={productParams} goBack={leave} onEmbedClose={onEmbedClose} />
   ) : (
-    <ProductNotFound leave={leave} />
+    <ProductNotFound goBack={leave} />
   );
 }

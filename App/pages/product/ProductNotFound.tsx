@@ -4,11 +4,11 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 
 /** Shown instead of a product that the shop does not have, or no longer has. */
-export const ProductNotFound = ({ leave }: { leave: () => void }) => (
+export const ProductNotFound = ({ goBack }: { goBack: () => void }) => (
   <Notice
-    picture={Images.unavailableProductImageEN}
+    image={Images.unavailableProductImageEN}
     title={I18n.t('goodsDetail.unknownProduct')}
-    onPress={leave}
+    onPress={goBack}
     label={I18n.t('goodsDetail.offlineProductGoBack')}
     style={{ backgroundColor: palette.card }}
   />

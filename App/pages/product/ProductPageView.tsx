@@ -43,13 +43,13 @@ const PlacedSection = memo(({ name, page, isNear, measure }: PlacedProps) => {
 interface Props {
   visit: ProductDetailParams;
   /** Returns to where the shopper came from. */
-  leave: () => void;
+  goBack: () => void;
   /** Closes the pane that contains the page. */
   onEmbedClose?: () => void;
 }
 
-export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
-  const page = useProductPage(visit, leave);
+export function ProductPageView({ visit, goBack, onEmbedClose }: Props) {
+  const page = useProductPage(visit, goBack);
   const { product, isPending, isExpress, flashSale } = page;
   const available = useAvailability(page);
   const duoLandscape = useDuoLandscape();
@@ -57,7 +57,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   const footer = useRef<FooterHandle>(null);
   const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
   const scroll = useSectionScroll(visit.itemCode, isSaleRunning(flashSale));
-  if (page.isUnknown) return <ProductNotFound leave={leave} />;
+  if (page.isUnknown) return <ProductNotFound goBack={goBack} />;
 
   return (
     <ExpressPageContext value={isExpress}>
@@ -89,7 +89,7 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
                     key={name}
                     name={name}
                     page={page}
-                    isNear={scroll.drawn.has(name)}
+                    isNear={scroll.renderedSections.has(name)}
                     measure={scroll.measure}
                   />
                 ))

@@ -8,17 +8,17 @@ interface Props extends ViewProps {
   /** The title's test ID. */
   titleID?: string;
   /** Shown at the end of the title's line. */
-  aside?: ReactNode;
+  accessory?: ReactNode;
 }
 
 /** A section of a product's page, with a title. */
-export const Section = ({ title, titleID, aside, children, style, ...view }: Props) => (
+export const Section = ({ title, titleID, accessory, children, style, ...view }: Props) => (
   <View {...view} style={[styles.section, style]}>
     <View style={styles.head}>
       <Text {...testID(titleID)} role="heading" style={styles.title}>
         {title}
       </Text>
-      {aside}
+      {accessory}
     </View>
     {children}
   </View>

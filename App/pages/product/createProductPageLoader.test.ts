@@ -27,11 +27,11 @@ function open(itemCode: string) {
     { itemCode },
     {
       isInFront: () => page.isInFront,
-      leave: page.leave,
-      draw: (change) => void (page.facts = { ...page.facts, ...change }),
+      goBack: page.leave,
+      updatePage: (change) => void (page.facts = { ...page.facts, ...change }),
     },
   );
-  visit.look();
+  visit.handleStoreChange();
   return Object.assign(page, visit);
 }
 const parts = ['stock', 'promotions', 'multiBuy', 'reviews', 'related'] as const;
@@ -54,7 +54,7 @@ it('gives each page the data of its own product, however fast the shopper moves 
 
   // Back on the first page, which now requests what it has missed.
   expect(lemons.facts.multiBuy).toBeUndefined();
-  lemons.look();
+  lemons.handleStoreChange();
   await hasAll(lemons);
   expect(lemons.facts.multiBuy?.zuduMultiBuyDatas).toHaveLength(2);
   expect(grapes.facts.multiBuy?.zuduMultiBuyDatas).toHaveLength(0);
@@ -66,12 +66,12 @@ it('requests the stock again when the destination of the cart changes, and ignor
   const [products, reviews, stocks] = ['/products/102001?', 'paginatedReviews', 'stockLevelStatus'].map(requestCount);
   shop.failure = 'delay=400&path=stockLevelStatus';
   goTo('WEST');
-  page.look();
+  page.handleStoreChange();
   expect(page.facts.stock).toBeUndefined();
   await vi.waitFor(() => expect(requestCount('stockLevelStatus')).toBe((stocks ?? 0) + 1));
   shop.failure = '';
   goTo('NORTH');
-  page.look();
+  page.handleStoreChange();
   await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
   const { stock } = page.facts;
   await shop.rest();
@@ -86,7 +86,7 @@ it('loads the stock of the store that the cart is collected from', async () => {
   for (const storeId of ['LM101', 'LM205']) {
     const before = requestCount('productBrandCode');
     await collectFrom(storeId);
-    page.look();
+    page.handleStoreChange();
     await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
     levels.push(page.facts.stock?.stockLevelStatus);
     expect(requestCount('productBrandCode')).toBe(before + 1);
@@ -113,7 +113,7 @@ it('requests the stock again when the cart loads later than the saved destinatio
   const page = open('101800');
   await hasAll(page);
   store.dispatch(CartActions.setCurrentCart(currentCart));
-  page.look();
+  page.handleStoreChange();
   await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));
 });
 
@@ -122,7 +122,7 @@ it('logs one page view, however often the shopper returns to the page', async ()
   const page = open('BP_102001');
   await hasAll(page);
   open('BP_102600');
-  page.look();
+  page.handleStoreChange();
   await vi.waitFor(() => expect(requestCount('productpagebreadcrumb/BP_102001')).toBe(2));
   await vi.waitFor(() => expect(requestCount('::category')).toBe(2));
   const names = screen.mock.calls.map(([shown]) => typeof shown === 'object' && shown.screen_name);

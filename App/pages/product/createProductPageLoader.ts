@@ -27,8 +27,8 @@ import { requestInBackground } from './requestInBackground';
 
 interface Page {
   isInFront: () => boolean;
-  leave: () => void;
-  draw: (change: Partial<ProductPageData>) => void;
+  goBack: () => void;
+  updatePage: (change: Partial<ProductPageData>) => void;
 }
 
 const { dispatch, getState } = AppStore;
@@ -49,14 +49,14 @@ const warnOfDelivery = () =>
  * Loads the data of one product's page, and reloads it when it may have changed. Of several requests for the same data
  * only the newest counts, even if an older one is answered later.
  */
-export function createProductPageLoader(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
+export function createProductPageLoader(visit: ProductDetailParams, { isInFront, goBack, updatePage }: Page) {
   const { itemCode } = visit;
   const code = stripBpPrefix(itemCode);
   const questions = createLatestGuard<keyof ProductPageData>();
   let hasEnded = false;
   let destination: string | undefined;
   let cart: string | undefined;
-  /** The loading state of the product itself. After a failure, the next `look` tries again. */
+  /** The loading state of the product itself. After a failure, the next `handleStoreChange` tries again. */
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
   let isSaleKnown = false;
@@ -67,9 +67,9 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   const isOpened = () => getState().goods.requestedDetail === code;
   const isExpress = () => visit.isExpressDelivery || isExpressNow(getState());
   const receive: ReceiveData = (name) => {
-    const isNewest = questions.begin(name);
+    const isNewest = questions.start(name);
     return (value) => {
-      if (isNewest() && !hasEnded) draw({ [name]: value });
+      if (isNewest() && !hasEnded) updatePage({ [name]: value });
     };
   };
 
@@ -88,7 +88,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       okText: I18n.t('tryAgain'),
       cancelText: I18n.t('goodsDetail.offlineProductGoBack'),
       onOk: closeAndRun(handleStoreChange),
-      onCancel: closeAndRun(leave),
+      onCancel: closeAndRun(goBack),
     });
   }
 
@@ -106,7 +106,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   }
 
   function loadProduct() {
-    const isNewest = questions.begin('isUnknown');
+    const isNewest = questions.start('isUnknown');
     const ifNewest =
       <Args extends unknown[]>(action: (...args: Args) => void) =>
       (...args: Args) => {
@@ -127,14 +127,14 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   }
 
   function loadFlashSale() {
-    const isNewest = questions.begin('flashSale');
+    const isNewest = questions.start('flashSale');
     const showSale = (sale: FlashSaleDetail) => {
       if (!isNewest() || hasEnded) return;
-      draw({ flashSale: sale });
+      updatePage({ flashSale: sale });
       forgetSale();
       // The price, the countdown and the footer change when the sale starts and when it ends.
       forgetSale = scheduleAt([sale.startDate, sale.endDate], () => {
-        draw({ flashSale: { ...sale } });
+        updatePage({ flashSale: { ...sale } });
         // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
         // because the server's clock can be behind.
         if (!isSaleRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), TIMEOUT);
@@ -160,7 +160,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     const product = progress === 'loaded' ? getLoadedDetail() : undefined;
     const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
     if (isCurrent && !hasMoved && !hasOtherCart) return;
-    if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
+    if (hasMoved) updatePage({ stock: undefined, deliverySlot: undefined });
     requestInBackground(() => fetchStockStatus(itemCode).then(receive('stock')));
     const request = { itemCode, isExpress: isExpress(), receive };
     if (!isCurrent) loadProduct();
@@ -173,7 +173,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
      * Loads missing or outdated data. To be called when the page gets focus, and when the cart or its destination
      * changes.
      */
-    look: handleStoreChange,
+    handleStoreChange,
     /** To be called when a review has been written. */
     reloadReviews: () => loadReviews(itemCode, receive),
     /** Drops all answers that arrive later. */

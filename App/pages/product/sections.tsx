@@ -15,9 +15,9 @@ import type { ProductPage } from './useProductPage';
 
 /** Shown instead of a section that has crashed. The rest of the page still works. */
 const Failed = ({ retry }: { retry: () => void }) => (
-  <LiveRegionView says={I18n.t('pdp.sectionFailed')} style={styles.failed}>
+  <LiveRegionView announcement={I18n.t('pdp.sectionFailed')} style={styles.failed}>
     <Text style={styles.text}>{I18n.t('pdp.sectionFailed')}</Text>
-    <Touchable drawn={20} onPress={retry}>
+    <Touchable visibleSize={20} onPress={retry}>
       <Text style={styles.retry}>{I18n.t('tryAgain')}</Text>
     </Touchable>
   </LiveRegionView>
@@ -38,14 +38,14 @@ interface Section {
   /** The text key of its tab. Sections without one have no tab. */
   title?: TextKey;
   /** Whether rendering it is deferred until the app is idle or the shopper scrolls near it. */
-  waits: boolean;
+  isDeferred: boolean;
   Part: ComponentType<PartProps>;
 }
 
 interface Options {
   title?: TextKey;
   /** Its height, reserved until it is rendered. Sections without one are rendered at once. */
-  room?: number;
+  reservedHeight?: number;
 }
 
 /**
@@ -55,14 +55,16 @@ interface Options {
 function createSection<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   read: (page: ProductPage) => Props | undefined,
-  { title, room = 0 }: Options = {},
+  { title, reservedHeight = 0 }: Options = {},
 ): Section {
-  const Placeholder = () => <View style={{ height: room }} />;
-  const Lazy = memo(lazyComponent(load, { ...failing, Waiting: Placeholder, isPatient: true })) as ComponentType<Props>;
-  const hasPlaceholder = room > 0;
+  const Placeholder = () => <View style={{ height: reservedHeight }} />;
+  const Lazy = memo(
+    lazyComponent(load, { ...failing, Waiting: Placeholder, isDeferred: true }),
+  ) as ComponentType<Props>;
+  const hasPlaceholder = reservedHeight > 0;
   return {
     title,
-    waits: hasPlaceholder,
+    isDeferred: hasPlaceholder,
     Part: function Part({ page, isNear }) {
       const props = read(page);
       if (!props) return null;
@@ -174,7 +176,7 @@ export const sections = {
   bankOffer: createSection(
     () => import('@/components/bank-offers/VopAd'),
     ({ visit: { itemCode } }) => ({ displayAd: 'PDP' as const, itemCode }),
-    { room: 105 },
+    { reservedHeight: 105 },
   ),
   forYou: createSection(
     () => import('./more/DetailForYouHeader'),
@@ -187,19 +189,19 @@ export const sections = {
       boughtTogetherProduct(boughtTogether)
         ? { products: boughtTogether, pdpData: product, nexoReferrerData: visit.nexoReferrerData }
         : undefined,
-    { room: 404 },
+    { reservedHeight: 404 },
   ),
   comboSet: createSection(
     () => import('./more/DetailRecommendationCard'),
     ({ comboSet, visit }) =>
       comboSet?.length ? { products: comboSet, nexoReferrerData: visit.nexoReferrerData } : undefined,
-    { room: STRIP },
+    { reservedHeight: STRIP },
   ),
   similar: createSection(
     () => import('./more/DetailLevelThreeProductRecommendation'),
     ({ similar, product, reviews }) =>
       similar?.length ? { products: similar, pdpData: product, pdpReviewData: reviews?.reviews } : undefined,
-    { room: STRIP },
+    { reservedHeight: STRIP },
   ),
   reviews: createSection(
     () => import('@/components/product-page/DetailReview'),
@@ -220,23 +222,23 @@ export const sections = {
       sameBrand?.products?.length && masterBrand?.code
         ? { data: sameBrand, brandCode: masterBrand.code, brandName: masterBrand.name }
         : undefined,
-    { room: STRIP },
+    { reservedHeight: STRIP },
   ),
   category: createSection(
     () => import('./more/DetailCategory'),
     ({ category, visit: { itemCode } }) =>
       category && { categoryCode: category.code, categoryName: category.name, itemCode },
-    { room: STRIP },
+    { reservedHeight: STRIP },
   ),
   hashTags: createSection(
     () => import('./more/DetailHashTags'),
     ({ hashTags, lang }) => (hashTags && productTags(hashTags, lang).length ? { data: hashTags, lang } : undefined),
-    { room: 100 },
+    { reservedHeight: 100 },
   ),
   related: createSection(
     () => import('./DetailRecommendation'),
     ({ related }) => (related?.products?.length ? { data: related } : undefined),
-    { room: 400 },
+    { reservedHeight: 400 },
   ),
 };
 export type SectionName = keyof typeof sections;

@@ -31,16 +31,16 @@ const noProduct: GoodsDetail = {};
 const noSale: FlashSaleDetail = {};
 
 /** Everything that a product's page shows. It loads while the page is focused. */
-export function useProductPage(visit: ProductDetailParams, leave: () => void): ProductPage {
+export function useProductPage(visit: ProductDetailParams, goBack: () => void): ProductPage {
   const { itemCode, baseProductData = noProduct } = visit;
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<ProductPageData>({});
-  const [{ look, end, reloadReviews }] = useState(() =>
+  const [{ handleStoreChange, end, reloadReviews }] = useState(() =>
     createProductPageLoader(visit, {
       isInFront,
-      leave,
+      goBack,
       // A transition, because twenty answers arrive while the shopper may already be scrolling.
-      draw: (change) => startTransition(() => setFacts((previous) => ({ ...previous, ...change }))),
+      updatePage: (change) => startTransition(() => setFacts((previous) => ({ ...previous, ...change }))),
     }),
   );
 
@@ -49,8 +49,8 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   const cart = useSelector(currentCartGuid);
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (isFocused) look();
-  }, [isFocused, destination, cart, record, look]);
+    if (isFocused) handleStoreChange();
+  }, [isFocused, destination, cart, record, handleStoreChange]);
   useEffect(() => end, [end]);
 
   const isExpressCart = useSelector(isExpressNow);

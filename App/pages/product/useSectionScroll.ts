@@ -74,7 +74,7 @@ function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
       startTransition(() =>
         setDrawn((previous) => {
           const next = names.find(
-            (name) => sections[name].waits && !previous.has(name) && mayDraw(starts[name] ?? Infinity),
+            (name) => sections[name].isDeferred && !previous.has(name) && mayDraw(starts[name] ?? Infinity),
           );
           return next ? new Set([...previous, next]) : previous;
         }),
@@ -87,7 +87,7 @@ function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
     renderNearSections();
     return runWhenIdle(() => renderSections(Number.isFinite));
   }, [renderNearSections, renderSections, renderedSections]);
-  return { drawn: renderedSections, look: renderNearSections };
+  return { renderedSections, renderNearSections };
 }
 
 /** Scrolls the page to its sections, and tracks which of them is in view. */
@@ -122,7 +122,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
     (start: number) => start < (reach.current ? reach.current + 2 * height : height),
     [height],
   );
-  const { drawn, look } = useNearSections(starts, isNear);
+  const { renderedSections, renderNearSections } = useNearSections(starts, isNear);
   const anim = useSharedValue(0);
   const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
 
@@ -156,7 +156,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
     rememberScroll(y);
     if (y > reach.current) {
       reach.current = y;
-      look();
+      renderNearSections();
     }
     // The header's tabs are shown until the page's own tabs come into view.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? 0) - y - view)));
@@ -171,7 +171,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const active: HeaderTab = inView === 'offers' ? 'Promotion' : 'Product';
   return {
     measure,
-    drawn,
+    renderedSections,
     openSection,
     props: {
       ref: scroller,

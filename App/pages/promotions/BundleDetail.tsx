@@ -51,7 +51,7 @@ export default function BundleDetail() {
   const { answer, state, refresh } = useAnswer({
     key: data ? undefined : uid,
     isPublic: true,
-    ask: async () =>
+    request: async () =>
       (await ignoreNotFound(CmsApi.getHybrisCmsComponents({ componentIds: uid, pageSize: 1 })))?.component?.[0],
   });
   const bundle: BundleComponent | undefined = data ?? answer;
@@ -59,7 +59,7 @@ export default function BundleDetail() {
   const renderBody = () => {
     if (state === 'failed') return <NetErrorButton isPage onPress={refresh} />;
     if (state === 'loading') return <ListLoading hasMore />;
-    return <Notice picture={Images.emptyList} title={I18n.t('promotion.isOver')} />;
+    return <Notice image={Images.emptyList} title={I18n.t('promotion.isOver')} />;
   };
   return <PromotionPageFrame title={I18n.t('promotion.bundlePromotion')}>{renderBody()}</PromotionPageFrame>;
 }
@@ -70,10 +70,14 @@ function Bundle({ data }: { data: BundleComponent }) {
   const navigation = useAppNavigation();
   const [isAdding, setAdding] = useState(false);
   const request = { key: bundleCode, isPublic: true };
-  const { answer: products, state, refresh } = useAnswer({ ...request, ask: () => fetchBundleProducts(bundleCode) });
+  const {
+    answer: products,
+    state,
+    refresh,
+  } = useAnswer({ ...request, request: () => fetchBundleProducts(bundleCode) });
   const { answer: isGone = false, refresh: checkAgain } = useAnswer({
     ...request,
-    ask: () => isBundleSoldOut(bundleCode),
+    request: () => isBundleSoldOut(bundleCode),
   });
 
   const addBundle = async () => {

@@ -21,20 +21,20 @@ interface Props {
   title?: string;
   filterType: string;
   /** Page numbers start at 1. */
-  ask: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
+  requestPage: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
   head?: ReactNode;
   /** The loading state of the data in `head`. */
-  about?: Pick<ReturnType<typeof useAnswer>, 'state'>;
+  headRequest?: Pick<ReturnType<typeof useAnswer>, 'state'>;
 }
 
 /** Products chosen by editors. Their order is fixed, and there are no filters for them. */
-export function CuratedProducts({ of, title, filterType, ask, head, about }: Props) {
+export function CuratedProducts({ of, title, filterType, requestPage, head, headRequest }: Props) {
   const destination = useDestination();
   const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({
     key: of,
     isPublic: true,
     load: (pageNo = 1, resolve) =>
-      void ask({ pageNo, pageSize: PAGE_SIZE }).then(
+      void requestPage({ pageNo, pageSize: PAGE_SIZE }).then(
         ({ data = [], pageSize = PAGE_SIZE, totalCount }) =>
           resolve({
             items: data.map((product) => ({ ...product, itemCode: product.code })),
@@ -69,7 +69,7 @@ export function CuratedProducts({ of, title, filterType, ask, head, about }: Pro
           preloadPages={1}
           onLoadMore={loadMore}
           ListHeaderComponent={() =>
-            items?.length && about?.state === 'failed' ? retryButton : (head ?? <View style={styles.gap} />)
+            items?.length && headRequest?.state === 'failed' ? retryButton : (head ?? <View style={styles.gap} />)
           }
           ListEmptyComponent={renderEmpty(columns)}
         />

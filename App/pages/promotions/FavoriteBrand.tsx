@@ -28,9 +28,9 @@ interface Row {
 function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerData }: Row) {
   const { answer, state, refresh } = useAnswer({
     key: code,
-    again: useDestination(),
+    refreshKey: useDestination(),
     isPublic: true,
-    ask: async () => normalizeSearchResult((await getProductsByBrand([code]))[0] ?? {}).products,
+    request: async () => normalizeSearchResult((await getProductsByBrand([code]))[0] ?? {}).products,
   });
   return (
     <TitledProductRow
@@ -52,7 +52,7 @@ export default function FavoriteBrand() {
   // After a reload there is only the URL.
   const { answer, state, refresh } = useAnswer({
     key: params?.brands ? undefined : 'mine',
-    ask: async () => (await loadFavouriteBrands()) ?? { brands: [], customer: '-1', nexoReferrerData: {} },
+    request: async () => (await loadFavouriteBrands()) ?? { brands: [], customer: '-1', nexoReferrerData: {} },
   });
   const { brands, nexoReferrerData } = params?.brands ? params : (answer ?? {});
   const isDefault = (params?.isDefaultList ?? answer?.customer) === '-1';

@@ -65,7 +65,7 @@ export default function NewPromotionsIndex() {
   const { answer: advertisements } = useAnswer({
     key: category,
     isPublic: true,
-    ask: () => fetchAdvertisements(category ?? ''),
+    request: () => fetchAdvertisements(category ?? ''),
   });
   const banners: readonly HeroBanner[] = useMemo(() => {
     if (!tab) return items?.itemIndicator ?? [];
@@ -109,7 +109,7 @@ export default function NewPromotionsIndex() {
                   key={item.id ?? index}
                   role="tab"
                   aria-selected={index === active}
-                  drawn={32}
+                  visibleSize={32}
                   onPress={() => openTab(index)}
                   style={[styles.tab, index === active && styles.active]}
                 >

@@ -25,7 +25,7 @@ export default function PromotionBundle() {
   const { answer, state, refresh } = useAnswer({
     key: 'bundles',
     isPublic: true,
-    ask: async () => (await PromotionApi.getBundleInfo()).data ?? {},
+    request: async () => (await PromotionApi.getBundleInfo()).data ?? {},
   });
   const groups = answer?.bundleGroups ?? [];
   const columnMargin = useColumnMargin();

@@ -20,7 +20,7 @@ export default function PromotionDetail() {
       of={promotionType}
       title={promotionName || I18n.t(list?.name ?? 'promotionTab')}
       filterType={list?.filterType ?? TypeOfItemFilter.Item_Theme}
-      ask={(page) => PromotionApi.getPromotionGoods({ promotionType, ...page })}
+      requestPage={(page) => PromotionApi.getPromotionGoods({ promotionType, ...page })}
     />
   );
 }

@@ -14,7 +14,7 @@ export default function PromotionPlp() {
   const promotion = useAnswer({
     key: promoId,
     isPublic: true,
-    ask: () => PromotionApi.getPlpInfo(promoId),
+    request: () => PromotionApi.getPlpInfo(promoId),
   });
   const { name, url, promoDesc, promoTerms } = promotion.answer?.data ?? {};
   return (
@@ -22,11 +22,11 @@ export default function PromotionPlp() {
       of={promoId}
       title={name || (promotion.state === 'loading' ? undefined : I18n.t('promotionTab'))}
       filterType={TypeOfItemFilter.PROMOTION}
-      ask={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
-      about={promotion}
+      requestPage={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
+      headRequest={promotion}
       head={
         <PromotionIntro
-          picture={url}
+          image={url}
           text={promoDesc}
           terms={promoTerms}
           toggleID={TestIds.btnPromotionPlpTouchableOpacity1}

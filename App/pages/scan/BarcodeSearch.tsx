@@ -58,7 +58,7 @@ export function BarcodeSearch() {
   return (
     <Scan
       onRead={({ data }) => void search(data)}
-      ignores={() => isBusy.current || question.current?.isOpen?.() === true}
+      shouldIgnore={() => isBusy.current || question.current?.isOpen?.() === true}
     />
   );
 }

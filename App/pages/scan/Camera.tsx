@@ -50,7 +50,7 @@ export function Camera({ mode }: { mode: Mode }) {
   const [isReady, setReady] = useState(false);
   const [isTorchOn, setTorch] = useState(false);
   const [isSheetOpen, setSheetOpen] = useState(false);
-  const { take, choosePicture, chooseFile } = useImageSearch(mode);
+  const { takePhoto, choosePhoto, chooseFile } = useImageSearch(mode);
   const currentMode = modeSettings[mode];
 
   const reportTap = (send: () => void, name: string) => {
@@ -59,7 +59,7 @@ export function Camera({ mode }: { mode: Mode }) {
   };
   const upload = async () => {
     reportTap(UxcamEvents.ScanUploadPhotoEvent, 'scan_upload_photo');
-    if (await choosePicture()) setSheetOpen(false);
+    if (await choosePhoto()) setSheetOpen(false);
   };
   return (
     <View style={styles.view}>
@@ -94,7 +94,7 @@ export function Camera({ mode }: { mode: Mode }) {
             disabled={!isReady}
             onPress={() => {
               reportTap(UxcamEvents.ScanTakePhotoEvent, 'scan_take_photo');
-              void take(camera.current).then((isTaken) => isTaken && setTorch(false));
+              void takePhoto(camera.current).then((isTaken) => isTaken && setTorch(false));
             }}
             style={!isReady && styles.off}
           >

@@ -32,7 +32,7 @@ export default function ScanPage() {
     if (tab === 'member')
       return (
         <Scan
-          ignores={({ data }) => !CARD_NUMBER.test(data)}
+          shouldIgnore={({ data }) => !CARD_NUMBER.test(data)}
           onRead={({ data }) => {
             navigation.goBack();
             setScanCode?.(data);
@@ -53,7 +53,7 @@ export default function ScanPage() {
             <Touchable
               {...testID(TestIds.btnScanIndexButton1)}
               accessibilityLabel={I18n.t('scan.howItWorks')}
-              drawn={24}
+              visibleSize={24}
               onPress={() => navigation.navigate('TutorialPage', { showScanNow: false })}
             >
               <Image source={Images.info} style={styles.icon} />

@@ -29,10 +29,10 @@ export default function ScanResult() {
     useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
   const navigation = useAppNavigation();
   const { answer, state, refresh } = useReceipt(receiptParams, searchType);
-  const { similar, see } = useSimilarProducts();
+  const { similar, requestSimilar } = useSimilarProducts();
   const [inSheet, setInSheet] = useState<readonly Product[]>();
   const itemListData = { item_list_id: searchType, item_list_name: searchType };
-  const { hearts, sheet } = useWishlistSheet(true, { itemListData });
+  const { heartProps, sheet } = useWishlistSheet(true, { itemListData });
 
   const openSimilar = (products: readonly Product[]) => {
     setInSheet(products);
@@ -59,7 +59,7 @@ export default function ScanResult() {
                 place={index + 1}
                 itemListData={itemListData}
                 comeFrom="receipt"
-                hearts={hearts}
+                heartProps={heartProps}
                 ids={IDS}
               />
               {similarProducts.length > 1 && (
@@ -70,7 +70,7 @@ export default function ScanResult() {
         }}
         ListHeaderComponent={<Text style={styles.count}>{I18n.t('scan.foundItems', { n: lines.length })}</Text>}
         initialNumToRender={6}
-        onViewableItemsChanged={see}
+        onViewableItemsChanged={requestSimilar}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.lines}
       />
@@ -89,7 +89,7 @@ export default function ScanResult() {
         <SimilarProductsSheet
           products={inSheet}
           itemListData={itemListData}
-          hearts={hearts}
+          heartProps={heartProps}
           close={() => setInSheet(undefined)}
         />
       )}

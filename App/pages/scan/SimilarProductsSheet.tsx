@@ -10,7 +10,7 @@ import { TestIds } from '@/utils/testIds';
 
 const IDS = { link: TestIds.btnScanScanresultTouchableOpacity4 };
 
-interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData' | 'hearts'> {
+interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData' | 'heartProps'> {
   products: readonly Product[];
   close: () => void;
 }

@@ -28,7 +28,7 @@ async function fetchPictures() {
 export default function TutorialPage() {
   const { showScanNow = true, defaultMode } = useRoute<RouteProp<RouteParams, 'TutorialPage'>>().params ?? {};
   const navigation = useAppNavigation();
-  const { answer: pictures, state, refresh } = useAnswer({ key: 'tutorial', isPublic: true, ask: fetchPictures });
+  const { answer: pictures, state, refresh } = useAnswer({ key: 'tutorial', isPublic: true, request: fetchPictures });
   return (
     <View style={styles.page}>
       <PrimaryHeader

@@ -53,7 +53,7 @@ export function useImageSearch(mode: Mode) {
   };
 
   return {
-    take: async (camera: CameraHandle | null) => {
+    takePhoto: async (camera: CameraHandle | null) => {
       Loading.show(true);
       const isTaken = await withErrorToast(async () => {
         if (!camera) throw new Error('The camera is off');
@@ -64,7 +64,7 @@ export function useImageSearch(mode: Mode) {
       return isTaken;
     },
 
-    choosePicture: () =>
+    choosePhoto: () =>
       withErrorToast(async () => {
         const base64 = await choosePhoto(longest);
         if (base64) openPhoto(base64);

@@ -51,7 +51,7 @@ function createReader(receipt?: ReceiptParams) {
 /** Reads the receipt once, and finds its products. */
 export function useReceipt(receipt: ReceiptParams | undefined, listId?: string) {
   const [readReceipt] = useState(() => createReader(receipt));
-  return useAnswer({ key: receipt && 'receipt', isPublic: true, ask: () => readReceipt(listId) });
+  return useAnswer({ key: receipt && 'receipt', isPublic: true, request: () => readReceipt(listId) });
 }
 
 /** Products similar to those found. They are requested when a line comes into view, because many lines never do. */
@@ -69,5 +69,5 @@ export function useSimilarProducts() {
         if (!requestedKeywords.has(item.keyword)) void findSimilar(item).catch(logRequestError);
     };
   });
-  return { similar, see: requestSimilar };
+  return { similar, requestSimilar };
 }

@@ -6,5 +6,5 @@ import { useSearchParams } from './useSearch';
 export default function SearchScreen() {
   const { keyword, search } = useSearchParams();
   if (keyword === undefined) return <SearchInputPage />;
-  return <SearchResults key={JSON.stringify([keyword, search])} words={keyword} wanted={search} />;
+  return <SearchResults key={JSON.stringify([keyword, search])} words={keyword} options={search} />;
 }

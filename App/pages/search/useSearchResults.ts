@@ -114,7 +114,7 @@ export function useSearchResults({
   const { answer: brands } = useAnswer({
     key: needsBrands ? words : undefined,
     isPublic: true,
-    ask: () =>
+    request: () =>
       dispatchAsync<readonly BrandRecord[]>((onSuccess, onFailure) => {
         const payload = { name: response?.suggestions?.[0] ?? words.trim(), fuzzy: true };
         return SearchActions.getBrandDirectDetails({ payload, onSuccess, onFailure });

@@ -14,7 +14,7 @@ interface Props {
 
 /** Shown when a shared list has expired. */
 export const EmptyList = ({ disableBtn, shopNow }: Props) => (
-  <LiveRegionView says={I18n.t('cart$.youSharedListHasExpired')} style={styles.notice}>
+  <LiveRegionView announcement={I18n.t('cart$.youSharedListHasExpired')} style={styles.notice}>
     <Image source={Images.cartEmptyPlaceholder} style={styles.picture} />
     <Text style={styles.title}>{I18n.t('cart$.weAreSorry')}</Text>
     <Text style={styles.text}>{I18n.t('cart$.youSharedListHasExpired')}</Text>

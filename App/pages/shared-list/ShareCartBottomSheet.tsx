@@ -13,7 +13,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { addSharedListToNewWishlist, addToWishList, type SharedSource } from './shareToWishlist';
 
 interface Lists {
-  choose: (code: string) => void;
+  onSelect: (code: string) => void;
   create: () => void;
 }
 
@@ -22,7 +22,7 @@ const _renderHeader = () => (
     {I18n.t('wishlist.addToLabel')}
   </Text>
 );
-const innerCell = ({ code = '', name, isDefault }: WishlistInfo, choose: Lists['choose']) => (
+const innerCell = ({ code = '', name, isDefault }: WishlistInfo, choose: Lists['onSelect']) => (
   <Touchable
     key={code}
     {...testID(TestIds.btnCartlistCartsharebottomsheetTouchableOpacity1)}
@@ -32,12 +32,12 @@ const innerCell = ({ code = '', name, isDefault }: WishlistInfo, choose: Lists['
     <Text style={styles.name}>{isDefault ? I18n.t('wishlist.wishList') : name}</Text>
   </Touchable>
 );
-const _renderInner = (lists: readonly WishlistInfo[], { choose, create }: Lists) => (
+const _renderInner = (lists: readonly WishlistInfo[], { onSelect, create }: Lists) => (
   <ScrollView>
     <Touchable onPress={create} style={styles.row}>
       <Text style={[styles.name, styles.new]}>{`+ ${I18n.t('wishlist.newList')}`}</Text>
     </Touchable>
-    {lists.map((list) => innerCell(list, choose))}
+    {lists.map((list) => innerCell(list, onSelect))}
   </ScrollView>
 );
 function Lists(props: Lists) {
@@ -90,7 +90,7 @@ export default function ShareCartBottomSheet(props: Props) {
       buttonType="none"
       customHeight={0.35 * height}
     >
-      <Lists choose={chooseList} create={createList} />
+      <Lists onSelect={chooseList} create={createList} />
     </ConfirmActionSheet>
   );
 }

@@ -20,7 +20,7 @@ export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props)
   if (!netError) return null;
   return (
     <NoticePage
-      foot={
+      footer={
         <>
           {isMember && <NoticeButton isQuiet label={I18n.t('startUp.net_bg_openQR')} onPress={qrCode} />}
           <NoticeButton label={I18n.t('startUp.net_bg_tryAgain')} onPress={tryAgain} />
@@ -28,7 +28,7 @@ export function NoNetWork({ netError = false, tryAgain, qrCode, goBack }: Props)
         </>
       }
     >
-      <IllustratedText picture={Images.noNetwork} size={[250, 250]}>
+      <IllustratedText image={Images.noNetwork} size={[250, 250]}>
         <NoticeTitle>{I18n.t('startUp.net_bg_title')}</NoticeTitle>
         <NoticeText>{I18n.t('startUp.net_bg_desc')}</NoticeText>
       </IllustratedText>

@@ -30,7 +30,7 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
   if (!apiError) return null;
   return (
     <NoticePage
-      foot={
+      footer={
         <>
           <GuideNextButton accessibilityLabel={startUpText('bg_tryAgain')} click={tryAgain} />
           <Pressable aria-hidden accessible={false} tabIndex={-1} onPress={tryAgain}>
@@ -39,7 +39,7 @@ export function StartupApiError({ apiError = false, tryAgain }: Props) {
         </>
       }
     >
-      <IllustratedText picture={Images.apiError} size={[165, 144]}>
+      <IllustratedText image={Images.apiError} size={[165, 144]}>
         <NoticeTitle>{startUpText('bg_title')}</NoticeTitle>
         <NoticeText>{startUpText('bg_desc')}</NoticeText>
       </IllustratedText>

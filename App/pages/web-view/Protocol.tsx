@@ -25,7 +25,7 @@ export default function Protocol() {
   const { answer, state, refresh } = useAnswer({
     key: isMissing ? LICENCES_URL_KEY : undefined,
     isPublic: true,
-    ask: async () => (await CmsApi.getTNC({ platform: 'ANDROID' })).data.data ?? [],
+    request: async () => (await CmsApi.getTNC({ platform: 'ANDROID' })).data.data ?? [],
   });
   const [isDocument, setIsDocument] = useState(false);
 

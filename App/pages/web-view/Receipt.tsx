@@ -46,7 +46,7 @@ function DownloadButton({ address, invoiceFileName, color, isReady }: ButtonProp
   return (
     <Touchable
       accessibilityLabel={I18n.t('order.downloadEReceipt')}
-      drawn={24}
+      visibleSize={24}
       disabled={!isReady || isDownloading}
       onPress={() => void download()}
     >

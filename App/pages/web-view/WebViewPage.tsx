@@ -95,7 +95,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
           injectedJavaScript={webPageScripts({ isSecondChat: isSecondChat(address) })}
           onMessage={({ nativeEvent }) => handlePageMessage(nativeEvent, { addToCart, close })}
           onShouldStartLoadWithRequest={({ url }) => webNavigation.mayLoad(url)}
-          onNavigationStateChange={webNavigation.arrived}
+          onNavigationStateChange={webNavigation.handleNavigation}
           onLoadEnd={({ nativeEvent }) => sendChatTokens(nativeEvent.url)}
           // Plain HTTP content could be tampered with, and these pages know who the shopper is.
           mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}

@@ -35,8 +35,8 @@ it('opens a screen once per tap, however often a phone reports its URL', () => {
   const { visits } = open();
   visits.mayLoad(PRODUCT);
   // The page had started to load before the app could stop it.
-  visits.arrived({ url: PRODUCT, canGoBack: true });
-  visits.arrived({ url: PRODUCT, canGoBack: true });
+  visits.handleNavigation({ url: PRODUCT, canGoBack: true });
+  visits.handleNavigation({ url: PRODUCT, canGoBack: true });
   expect(opened).toHaveBeenCalledTimes(1);
   visits.mayLoad(PRODUCT);
   expect(opened).toHaveBeenCalledTimes(2);
@@ -44,7 +44,8 @@ it('opens a screen once per tap, however often a phone reports its URL', () => {
 
 it('opens a screen at each tap on a link that changes the URL without loading a page', () => {
   const { visits, did } = open();
-  for (const url of [PRODUCT, PRODUCT, START, PRODUCT, START]) visits.arrived({ url, canGoBack: url !== START });
+  for (const url of [PRODUCT, PRODUCT, START, PRODUCT, START])
+    visits.handleNavigation({ url, canGoBack: url !== START });
   expect(opened).toHaveBeenCalledTimes(2);
   expect(did).toEqual(['back', 'back', 'back']);
 });
@@ -56,6 +57,6 @@ it.each([
   ['any other page', { url: RECIPE, canGoBack: true }, true],
 ])('decides whether going back from %s stays in the web view', (_, visit, staysHere) => {
   const { visits, did } = open();
-  visits.arrived(visit);
+  visits.handleNavigation(visit);
   expect([visits.goBack(), did]).toEqual([staysHere, staysHere ? ['back'] : []]);
 });

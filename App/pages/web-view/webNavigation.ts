@@ -48,7 +48,7 @@ export function createWebNavigation(start: string, close: () => void) {
       view?.goBack();
       return false;
     },
-    arrived: ({ url, canGoBack: isDeeper, navigationType }: Visit) => {
+    handleNavigation: ({ url, canGoBack: isDeeper, navigationType }: Visit) => {
       if (navigationType === 'backforward' && url.includes(ENROLLED)) {
         if (isDeeper) view?.goBack();
         else close();

@@ -51,7 +51,7 @@ function SectionHeader({ isBack, total }: HeadProps) {
 export default function NotifyMe() {
   const { products, back, out, total, state, refresh, loadMore, remove } = useStockAlertProducts();
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListNotifyMe'));
-  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
+  const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list });
   const { bottom } = useSafeAreaInsets();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   useEffect(() => {
@@ -81,9 +81,9 @@ export default function NotifyMe() {
                 itemListData={list}
                 comeFrom="notifyme"
                 logFrom="notifyme"
-                hearts={hearts}
+                heartProps={heartProps}
                 remove={remove}
-                isAwaited={!isBack}
+                hasStockAlert={!isBack}
                 ids={IDS}
               />
             )}

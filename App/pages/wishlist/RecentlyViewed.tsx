@@ -75,7 +75,7 @@ export default function RecentlyViewed() {
   const { itemListData, previous_page } = useRoute<RouteProp<RouteParams, 'RecentlyViewed'>>().params ?? {};
   const { items: products, total, state, refresh, loadMore } = useViewed();
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListRecentlyViewed'));
-  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
+  const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list });
   const { bottom } = useSafeAreaInsets();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   useEffect(() => {
@@ -101,7 +101,7 @@ export default function RecentlyViewed() {
                 itemListData={list}
                 comeFrom="recentlyview"
                 logFrom="recentlyview"
-                hearts={hearts}
+                heartProps={heartProps}
                 ids={IDS}
               />
             )}

@@ -56,7 +56,7 @@ function useVisits(loadLists: () => void) {
 function Suggestions({ onAdded }: { onAdded: () => void }) {
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myList'));
   const products = useWishlistSuggestions();
-  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list, onOk: onAdded });
+  const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list, onOk: onAdded });
   useEffect(() => {
     if (!products?.length) return;
     FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);
@@ -74,7 +74,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
           itemListData={list}
           comeFrom="mylist"
           logFrom="mylist"
-          hearts={hearts}
+          heartProps={heartProps}
           reason={I18n.t('goodsCard.suggested')}
         />
       ))}

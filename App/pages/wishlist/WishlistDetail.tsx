@@ -42,7 +42,7 @@ function useCurrentList() {
   const list = lists.find(({ code }) => code === (params.listCode ?? params.wishlist?.code)) ?? lists[0];
   const knownList =
     params.wishlist?.code === list?.code ? params.entry?.flatMap(({ product }) => product ?? []) : undefined;
-  return { lists, list, known: knownList, load, hasFailed };
+  return { lists, list, knownList, load, hasFailed };
 }
 
 const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
@@ -50,7 +50,7 @@ const idOfCategory = (one: string, all: string) => (code?: string | number) => (
 
 /** The products of one of the member's wishlists. */
 export default function WishlistDetail() {
-  const { lists, list, known, load, hasFailed } = useCurrentList();
+  const { lists, list, knownList: known, load, hasFailed } = useCurrentList();
   const code = list?.code ?? '';
   const wishlistProducts = useWishlistProducts(code, known);
   const { items: products, overview, update, state } = wishlistProducts;
@@ -164,7 +164,7 @@ export default function WishlistDetail() {
                 place={index + 1}
                 itemListData={itemListData}
                 remove={remove}
-                isTicked={selected && isSelected(item)}
+                isChecked={selected && isSelected(item)}
                 tick={tick}
               />
             )}

@@ -27,8 +27,8 @@ const newestFirst = (entries: readonly WishlistEntry[] = []) =>
 function useContent(wishlistCode: string, shouldUpdate: number) {
   const { answer } = useAnswer({
     key: shouldUpdate ? wishlistCode : undefined,
-    again: shouldUpdate,
-    async ask() {
+    refreshKey: shouldUpdate,
+    async request() {
       const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL });
       const entries = newestFirst(data?.entries);
       // The shop's total includes products that are no longer sold, and therefore not shown.

@@ -40,7 +40,7 @@ export function WishlistProducts({ isFront }: { isFront: boolean }) {
   useEffect(load, [load]);
   const [pickedCode, setPickedCode] = useState<string>();
   const code = (lists.find((list) => list.code === pickedCode) ?? lists[0])?.code;
-  const { answer, state, refresh } = useAnswer({ key: code, ask: () => fetchProducts(code ?? '') });
+  const { answer, state, refresh } = useAnswer({ key: code, request: () => fetchProducts(code ?? '') });
   const products = answer?.products ?? [];
   const add = useSingleFlight(() =>
     addProductsToCart(

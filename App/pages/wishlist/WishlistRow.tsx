@@ -13,13 +13,13 @@ interface Props {
   itemListData: ItemListRef;
   remove: (product: Product) => void;
   /** Undefined unless products are being selected. */
-  isTicked?: boolean;
+  isChecked?: boolean;
   tick: (product: Product, isTicked: boolean) => void;
 }
 
 /** A product of the list. In selection mode, a tap anywhere on it selects it. */
-export const WishlistRow = memo(({ product, place, itemListData, remove, isTicked, tick }: Props) => {
-  const isSelecting = isTicked !== undefined;
+export const WishlistRow = memo(({ product, place, itemListData, remove, isChecked, tick }: Props) => {
+  const isSelecting = isChecked !== undefined;
   return (
     <View style={isSelecting && styles.beside}>
       <ListedProduct
@@ -32,7 +32,7 @@ export const WishlistRow = memo(({ product, place, itemListData, remove, isTicke
       />
       {isSelecting && (
         <WishlistCheckbox
-          checked={isTicked}
+          checked={isChecked}
           accessibilityLabel={getFullProductName(product)}
           onChange={(isChecked) => tick(product, isChecked)}
           style={styles.tick}

@@ -48,7 +48,7 @@ export function useWishlistProducts(wishlistId: string, knownProducts?: readonly
 
   const { refresh, ...list } = usePagedList<Product, number>({
     key: [wishlistId, query, sort, lang].join(' '),
-    known: loaded.wishlistId === wishlistId ? loaded.products : undefined,
+    initialItems: loaded.wishlistId === wishlistId ? loaded.products : undefined,
     idOf: ({ code }) => code,
     load(page = 0, resolve) {
       const showPage = (response: WishlistSearchResult = {}) => {

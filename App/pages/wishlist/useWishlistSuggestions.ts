@@ -24,7 +24,7 @@ export function useWishlistSuggestions() {
   const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
   const { answer, state } = useAnswer({
     key: member ? String(member) : undefined,
-    async ask() {
+    async request() {
       const { buConfig } = AppStore.getState().base;
       if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return noProducts;
       const chosen = await ProductApi.getExclusiveProducts({ buConfig, memberNumber: String(member) });

@@ -22,7 +22,7 @@ it.each([
   create.mockClear();
   const marker = (isChosen: boolean, latitude: number) => (
     <googleMap.Marker
-      at={{ latitude, longitude: 114 }}
+      coordinates={{ latitude, longitude: 114 }}
       name="Larchmart"
       isChosen={isChosen}
       isSettling

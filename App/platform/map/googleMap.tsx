@@ -38,10 +38,10 @@ function Map({ centre, children }: MapProps) {
  * Markers are re-rendered only while `isSettling`, because this is slow on a map. Android misses a new image or `zIndex`
  * even then, so a marker that is chosen is created again.
  */
-const Marker = ({ at, name, isChosen, isSettling, zIndex, onPress, children }: MarkerProps) => (
+const Marker = ({ coordinates, name, isChosen, isSettling, zIndex, onPress, children }: MarkerProps) => (
   <MapMarker
     key={Platform.OS === 'android' ? String(isChosen) : undefined}
-    coordinate={at}
+    coordinate={coordinates}
     accessibilityLabel={name}
     tracksViewChanges={isSettling}
     zIndex={zIndex}

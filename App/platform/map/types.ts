@@ -12,7 +12,7 @@ export interface MapProps {
   children?: ReactNode;
 }
 export interface MarkerProps {
-  at: Coordinates;
+  coordinates: Coordinates;
   name: string;
   isChosen: boolean;
   /** Whether the marker's content may still change. */

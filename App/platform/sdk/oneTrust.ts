@@ -60,7 +60,7 @@ export const OneTrust: ConsentService = {
     record('showBannerUI');
     Popup.Confirm({
       ...TEXTS[language ?? 'en'],
-      isOfApp: true,
+      isAppWide: true,
       onOk: (hidden) => saveConsent(YES).finally(hidden),
       onCancel: (hidden) => saveConsent(NO).finally(hidden),
     });

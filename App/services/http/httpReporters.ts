@@ -7,23 +7,27 @@ import type { ApiRequest, ApiResponse } from './options';
 export interface HttpReporters {
   breadcrumb(message: string, data: Readonly<Record<string, unknown>>): void;
   context(name: string, method?: string, url?: string, acceptLanguage?: string): void;
-  failedCall(url: string, failure: unknown, tags: { service: string }): void;
+  reportFailedCall(url: string, failure: unknown, tags: { service: string }): void;
   exception(message: string, error: unknown): void;
-  apiFailure(failure: { config?: ApiRequest; data?: unknown; status?: number; code?: string }): void;
+  reportApiFailure(failure: { config?: ApiRequest; data?: unknown; status?: number; code?: string }): void;
   apiErrorEvent(response: ApiResponse): void;
   event(name: 'REFRESH_TOKEN_MISSING' | 'FORCED_LOGOUT' | 'UPGRADE_FAILED', details: object): void;
-  slowCall(name: string, attributes: Readonly<Record<string, string>>, metrics: Readonly<Record<string, number>>): void;
+  reportSlowCall(
+    name: string,
+    attributes: Readonly<Record<string, string>>,
+    metrics: Readonly<Record<string, number>>,
+  ): void;
 }
 
 const silent = () => undefined;
 export const httpReporters: HttpReporters = {
   breadcrumb: silent,
   context: silent,
-  failedCall: silent,
+  reportFailedCall: silent,
   exception: silent,
-  apiFailure: silent,
+  reportApiFailure: silent,
   apiErrorEvent: silent,
   event: silent,
-  slowCall: silent,
+  reportSlowCall: silent,
 };
 export const setHttpReporters = (functions: Partial<HttpReporters>) => void Object.assign(httpReporters, functions);

@@ -90,7 +90,7 @@ interface Failure {
 function captureApiErrorToSentry(failure: Failure) {
   const { config: { url = '' } = {}, response, request } = failure;
   const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
-  if (service === 'rIDA' || response || !request) httpReporters.failedCall(url, failure, { service });
+  if (service === 'rIDA' || response || !request) httpReporters.reportFailedCall(url, failure, { service });
 }
 
 /** Whether the platform itself says so. The status 404 alone can also mean that its whole service is unavailable. */
@@ -115,10 +115,10 @@ async function handleResponseError(failure: Failure): Promise<unknown> {
   captureApiErrorToSentry(failure);
 
   if (code === 'ECONNABORTED')
-    httpReporters.apiFailure({ config: failure.config, data: { error: message }, status: request?.status, code });
+    httpReporters.reportApiFailure({ config: failure.config, data: { error: message }, status: request?.status, code });
   if (!response || !config || code === 'ECONNABORTED' || hasSenderLoggedOut(config)) throw { message: '' };
 
-  httpReporters.apiFailure(response);
+  httpReporters.reportApiFailure(response);
   httpReporters.apiErrorEvent(response);
   if (isRecommendationCall(config)) return undefined;
   if (features.isHeldBack(failure)) return features.sendInTurn(config, response);

@@ -22,7 +22,7 @@ export function logSlowHybrisApiToFirebase(
   const [, domain = '', path = '', query = ''] =
     /^(?:https?:\/\/([^/?]+))?([^?]*)\??(.*)$/.exec(`${request.baseURL ?? ''}${request.url ?? ''}`) ?? [];
   const short = (text: string) => text.slice(0, 100);
-  httpReporters.slowCall(
+  httpReporters.reportSlowCall(
     `slow_api_${request.method?.toUpperCase() ?? 'UNKNOWN'}`,
     {
       domain: short(domain) || 'unknown',

@@ -209,7 +209,7 @@ const loginAttempts = createLatestGuard();
  * where they wanted to go.
  */
 async function logIn(login: Login, continueLogin = createLoginContinuation(login)): Promise<LoginRefusal | undefined> {
-  const isNewest = loginAttempts.begin('login');
+  const isNewest = loginAttempts.start('login');
   Loading.show(true, true);
   let isMember: boolean;
   try {
@@ -307,7 +307,7 @@ function keepMember() {
  */
 async function confirmCartReplacement() {
   const isAgreed = await askForConfirmation({
-    isOfApp: true,
+    isAppWide: true,
     title: I18n.t('login.detectDiffUserTitle'),
     content: I18n.t('login.detectDiffUserContent'),
     okText: I18n.t('login.OK'),

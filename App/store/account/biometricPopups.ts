@@ -30,7 +30,7 @@ async function showBiometricPopup(
       hidden();
       onCancel?.();
     },
-    onUnanswered: onCancel,
+    onDismissed: onCancel,
   });
 }
 

@@ -19,7 +19,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
   const state = yield* select((root: RootState) => root);
   if (userId(state) !== UserType.current) return undefined;
   const isCovered = !state.cart.loadCheckoutApi && state.base.routeName !== 'Cart';
-  const isNewest = requests.begin('cards');
+  const isNewest = requests.start('cards');
   if (isCovered) Loading.show(true, true);
   yield* put(AccountActions.changeFetchingCreditCard(true));
   try {

@@ -13,7 +13,7 @@ const PAGE_SIZE = 10;
 const requests = createLatestGuard();
 
 const loadPage = ignoringErrors(function* (page: number, refresh: boolean) {
-  const isNewest = refresh ? requests.begin('list') : requests.follow('list');
+  const isNewest = refresh ? requests.start('list') : requests.continue('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const { data = [], totalCount = 0 } = yield* call(InboxApi.getInboxList, { page, size: PAGE_SIZE, installDate });
   const { inboxPageInfo } = yield* select(({ account }: RootState) => account);

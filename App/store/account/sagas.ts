@@ -30,7 +30,7 @@ export const getMemberPointBalance = ignoringErrors(function* () {
 const requests = createLatestGuard();
 
 export const getPersonalizedData = ignoringErrors(function* ({ callBack }: Action<'getPersonalizedData'>) {
-  const isNewest = requests.begin('personalized data');
+  const isNewest = requests.start('personalized data');
   const answer = yield* call(UserApi.getPersonalizedData);
   // An older answer lacks the stock alarms that have been set since.
   if (isNewest()) yield* put(AccountActions.getPersonalizedDataSuccess(answer));

@@ -82,7 +82,7 @@ function* getVOPCommunityURL({ success, failure }: Action<'getVOPCommunityURL'>)
 const requests = createLatestGuard<'code'>();
 
 function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
-  const isNewest = requests.begin('code');
+  const isNewest = requests.start('code');
   const cover = param?.comeFrom === 'SMSVerify' && Loading.showWater;
   const request = yield* requestWithLoader(VopApi.requestVopOTP, (error) => failure?.(error), cover);
   if (!request) return;

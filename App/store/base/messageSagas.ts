@@ -26,7 +26,7 @@ const requests = createLatestGuard();
  */
 export function* getErrorMessageList() {
   // An answer in the previous language is useless.
-  const isNewest = requests.begin('messages');
+  const isNewest = requests.start('messages');
   try {
     const { data } = yield* call(CmsApi.getErrorMessageList);
     const list = data.data;

@@ -18,7 +18,7 @@ const shareRequests = createLatestGuard<'list'>();
 
 /** Loads a shared list, or the reason why it cannot be shown. */
 export function* getShareList({ id }: Action<'getShareList'>) {
-  const isNewest = shareRequests.begin('list');
+  const isNewest = shareRequests.start('list');
   const result: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};
   const onSuccess = (list: SharedList) => {
     result.list = list;

@@ -333,7 +333,7 @@ function openCard(code: string, waits: boolean): Card {
   let shown = initialStepperState({ autoExpand: waits });
   const stepper = createStepper(shown, (next) => (shown = next));
   const follow = () =>
-    stepper.follow({
+    stepper.updateProps({
       value: value(state()),
       valueUpdateTime: valueUpdateTime(state()),
       isLoading: waits ? isLoading(state()) : undefined,

@@ -51,7 +51,7 @@ function shareMenuRequest(refresh: boolean) {
 export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refresh'>) {
   const { categories } = yield* select(({ category }: RootState) => category);
   if (categories && !isInOtherLanguage() && !refresh) return;
-  const isNewest = requests.begin('menu');
+  const isNewest = requests.start('menu');
   yield* put(CategoryActions.setStatus('loading'));
   try {
     const menu = yield* call(shareMenuRequest, refresh);
@@ -107,7 +107,7 @@ export function* getExpressCategories({ refresh }: Pick<Action<'getExpressCatego
     return;
   const expressLoad = { place, isRunning: true };
   newestExpressLoad = expressLoad;
-  const isNewest = requests.begin('express');
+  const isNewest = requests.start('express');
   yield* put(CategoryActions.setExpressStatus('loading'));
   try {
     const menu = yield* call(shareMenuRequest, refresh);
@@ -140,7 +140,7 @@ const WHOLE_SHOP = '1';
 
 export function* getCategoriesTitle({ params }: Action<'getCategoriesTitle'>) {
   if (!params) return;
-  const isNewest = requests.begin('title');
+  const isNewest = requests.start('title');
   const lang = inLanguage({ en: 'EN', zt: 'zh_HK' });
   const options = String(params) === WHOLE_SHOP ? { level: '0' } : undefined;
   try {

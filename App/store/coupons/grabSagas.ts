@@ -31,7 +31,7 @@ function* withLoadingFlag<Answer>(work: SagaGenerator<Answer>): SagaGenerator<An
  * has logged out.
  */
 function* loadCoupons(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
-  const isNewest = requests.begin(success);
+  const isNewest = requests.start(success);
   const requester = currentUserKey();
   try {
     const userID = yield* select(userId);

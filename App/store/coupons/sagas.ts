@@ -21,7 +21,7 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();
   const requester = currentUserKey();
-  const isNewest = requests.begin('coupons');
+  const isNewest = requests.start('coupons');
   if (!isSkip3DotLoading) Loading.show(true, true);
   let list: Awaited<ReturnType<typeof CouponApi.getCouponVoucherList>>;
   try {

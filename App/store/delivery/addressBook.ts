@@ -65,7 +65,7 @@ function* markAddresses(state?: null) {
 function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDefault }: AddressRefresh) {
   const user = yield* select(userId);
   if (user !== UserType.current) return undefined;
-  const isNewest = requests.begin('addresses');
+  const isNewest = requests.start('addresses');
   yield* markAddresses();
   let addresses: readonly Address[];
   try {

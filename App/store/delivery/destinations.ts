@@ -76,7 +76,7 @@ type Send = (request: () => Promise<unknown>) => SagaGenerator<void>;
 function* changeDestination(work: (send: Send) => SagaGenerator<void>): SagaGenerator<void> {
   const shop = yield* select(shopNow);
   // During a slow request, the shopper may go back and choose another destination, which must not be replaced.
-  const isNewest = requests.begin(shop);
+  const isNewest = requests.start(shop);
   /**
    * For requests that can safely be sent twice. The cart may not show whether the first one worked: if an address was
    * only corrected, the cart has the same one before and after.
@@ -208,7 +208,7 @@ function* requestFulfillment(
 ): SagaGenerator<Awaited<ReturnType<typeof request>>> {
   const user = yield* requireMember();
   // The previous store's stock may arrive last.
-  const isNewest = requests.begin('stock');
+  const isNewest = requests.start('stock');
   const answer = yield* call(request, user, (yield* select(currentCartId)) ?? '', params);
   if (isNewest()) yield* put(CartActions.setStockFulfillment(answer));
   return answer;

@@ -96,7 +96,7 @@ const requests = createLatestGuard();
 /** Loads the districts for one kind of store. A late answer for the other kind must not replace them. */
 const loadDistricts = (query: object) =>
   ignoringErrors(function* () {
-    const isNewest = requests.begin('districts');
+    const isNewest = requests.start('districts');
     const map = yield* call(StoreApi.getRegionDistrictList, { ...query });
     if (isNewest()) yield* put(StoreActions.setRegionDistrictList(map));
   });
@@ -124,7 +124,7 @@ export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
 /** Loads the names of the areas and districts that carts and addresses refer to by code. */
 const getRegionFieldOption = ignoringErrors(function* () {
   // A late answer in the previous language must not replace the new one.
-  const isNewest = requests.begin('places');
+  const isNewest = requests.start('places');
   const { areas, options } = yield* all({
     areas: call(StoreApi.getRegionFieldOption, 'AREA'),
     options: call(StoreApi.getRegionFieldOption, 'DISTRICT'),

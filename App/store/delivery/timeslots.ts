@@ -42,7 +42,7 @@ export function* getTimeslotList({
   onSuccess,
   onFailure,
 }: Partial<ReturnType<typeof CartActions.getTimeslotList>>) {
-  const isNewest = requests.begin('timeslots');
+  const isNewest = requests.start('timeslots');
   const isExpress = yield* select(isExpressNow);
   /** The shopper may have switched to the other shop meanwhile, which has its own timeslots. */
   const isWanted = () => isNewest() && isExpressNow(AppStore.getState()) === isExpress;

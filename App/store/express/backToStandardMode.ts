@@ -50,16 +50,16 @@ async function returnToStandardCart() {
 /** `isWanted` is false if the shopper has since opened another screen. */
 type Step = (isWanted: boolean) => void;
 /** Calls that arrived while the usual cart was already loading. */
-let pendingCalls: { isHere: () => boolean; proceed: Step; otherwise?: () => void }[] = [];
+let pendingCalls: { isHere: () => boolean; proceed: Step; onSkipped?: () => void }[] = [];
 
 /**
  * Switches to the usual cart. If that fails, the express cart stays and a toast is shown. Calls during the load share
  * its result.
  */
-async function changeCart(proceed: Step, otherwise?: () => void) {
+async function changeCart(proceed: Step, onSkipped?: () => void) {
   const isHere = createScreenGuard();
   if (isLeaving) {
-    pendingCalls.push({ isHere, proceed, otherwise });
+    pendingCalls.push({ isHere, proceed, onSkipped });
     return;
   }
   isLeaving = true;
@@ -83,7 +83,7 @@ async function changeCart(proceed: Step, otherwise?: () => void) {
     dispatch(CategoryActions.setExpressStatus(expressStatus));
     Toast.show(I18n.t('express.leave.failed'));
     // One callback is enough to take the shopper back.
-    [otherwise, ...pendingCalls.map((next) => next.otherwise)].find(Boolean)?.();
+    [onSkipped, ...pendingCalls.map((next) => next.onSkipped)].find(Boolean)?.();
   } finally {
     isLeaving = false;
     pendingCalls = [];

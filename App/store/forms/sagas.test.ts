@@ -121,7 +121,7 @@ it.each(['', 'status=500', 'status=401&times=1', 'lost=1'])(
   async (failure) => {
     const logged: unknown[] = [];
     const log = (...all: unknown[]) => void logged.push(all);
-    setHttpReporters({ breadcrumb: log, failedCall: log, apiFailure: log });
+    setHttpReporters({ breadcrumb: log, reportFailedCall: log, reportApiFailure: log });
     shop.failure = failure;
     await send('forms/loginForm_m/steps/1/validateAndPrepareNextStep', { j_word: 'Larch2026' }).catch(() => undefined);
     expect(logged).not.toHaveLength(0);

@@ -66,7 +66,7 @@ export const getHybrisCmsComponents = ignoringErrors(function* ({
 const bundleRequests = createLatestGuard();
 
 export function* getBundleList({ data, onSuccess }: Action<'getBundleList'>) {
-  const isNewest = bundleRequests.begin('bundle');
+  const isNewest = bundleRequests.start('bundle');
   try {
     const list = yield* call(CmsApi.getBundleList, data, { lang: commerceLanguage(), curr: 'HKD' });
     if (isNewest()) yield* put(CustomModuleActions.setBundleList(list));

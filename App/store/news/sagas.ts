@@ -16,7 +16,7 @@ let listedCount = PAGE_SIZE;
 
 function* loadList(page = 0, size = PAGE_SIZE) {
   listedCount = size;
-  const isNewest = requests.begin('list');
+  const isNewest = requests.start('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
   const reply = yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 });
   if (isNewest()) yield* put(NewsActions.getNewsSuccess(reply));

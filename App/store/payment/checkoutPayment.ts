@@ -23,26 +23,26 @@ import { showThankYouPage } from './thanks';
 export interface CheckoutPaymentRequest extends PendingCheckout, PayOrderRequest {
   orderPayload: OrderPayload;
   /** Checks the cart before anything is ordered. */
-  lastLook?: () => Promise<CartCheckResult>;
+  finalCheck?: () => Promise<CartCheckResult>;
   /** Called instead of paying if the order's total differs from what the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
   /**
    * Checks the cart again before anything is paid, because it can change while the order is being placed. Shows the
    * shopper what has changed.
    */
-  isAsShown?: () => Promise<boolean>;
+  isCartUnchanged?: () => Promise<boolean>;
 }
 
 /** Returns the cart's order, placed by an earlier press or by this one. If there is none, the shopper has seen why. */
 async function placeOrder(request: CheckoutPaymentRequest, onFailure?: OnRefusal): Promise<PlacedOrder | undefined> {
-  const { orderPayload, lastLook } = request;
+  const { orderPayload, finalCheck } = request;
   const cart = currentCartId(AppStore.getState());
   if (!cart) return undefined;
   Loading.showAlways();
   try {
     return await withTabLock('order', async () => {
-      const { earlier, isWanted } = await findEarlierOrder(orderPayload, lastLook);
-      if (earlier || !isWanted) return earlier;
+      const { earlierOrder, shouldOrder } = await findEarlierOrder(orderPayload, finalCheck);
+      if (earlierOrder || !shouldOrder) return earlierOrder;
       // A push message can lead to the express shop meanwhile, whose cart nobody has asked to order.
       if (currentCartId(AppStore.getState()) !== cart) {
         await abandonPayment();
@@ -73,7 +73,7 @@ async function placeOrder(request: CheckoutPaymentRequest, onFailure?: OnRefusal
 }
 
 async function pay(placedOrder: PlacedOrder, request: CheckoutPaymentRequest) {
-  const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack, isAsShown } =
+  const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack, isCartUnchanged } =
     request;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
   uxcamPurchase({
@@ -103,7 +103,7 @@ async function pay(placedOrder: PlacedOrder, request: CheckoutPaymentRequest) {
     isMatchLatestAmountCallBack();
     return;
   }
-  if (isAsShown && !(await isAsShown())) {
+  if (isCartUnchanged && !(await isCartUnchanged())) {
     await abandonPayment(placedOrder.code);
     return;
   }

@@ -78,8 +78,8 @@ export type CartCheckResult = 'unchanged' | 'ordered' | 'stopped';
  */
 export async function findEarlierOrder(
   payload: OrderPayload,
-  lastLook?: () => Promise<CartCheckResult>,
-): Promise<{ earlier?: PlacedOrder; isWanted?: boolean }> {
+  finalCheck?: () => Promise<CartCheckResult>,
+): Promise<{ earlierOrder?: PlacedOrder; shouldOrder?: boolean }> {
   const cart = getCurrentCart(AppStore.getState());
   const { guid = '' } = cart;
   const wish = wishOf(cart, payload, currentPaymentMode());
@@ -87,18 +87,18 @@ export async function findEarlierOrder(
   // This order would replace the saved payment of another cart, which may have succeeded unnoticed.
   const otherPayment = openPayment && openPayment.cart !== guid ? openPayment : undefined;
   const ownPayment = openPayment && !otherPayment ? openPayment : { cart: guid };
-  // A server may never say how orders are paid. That must not block other carts, or one that `lastLook` still finds,
+  // A server may never say how orders are paid. That must not block other carts, or one that `finalCheck` still finds,
   // which is therefore unpaid.
   const orders = Promise.all([
     otherPayment && findOpenOrder(otherPayment, true),
-    findOpenOrder(ownPayment, lastLook !== undefined),
+    findOpenOrder(ownPayment, finalCheck !== undefined),
   ]);
-  // If `lastLook` stops the order, the shopper has seen why, and a failure here is ignored.
+  // If `finalCheck` stops the order, the shopper has seen why, and a failure here is ignored.
   orders.catch(() => undefined);
-  const checkResult = await lastLook?.();
+  const checkResult = await finalCheck?.();
   if (checkResult === 'stopped') return {};
   const [others, found] = await orders;
-  if (otherPayment && paidOrderNumber(others, otherPayment) !== undefined) return { earlier: others };
+  if (otherPayment && paidOrderNumber(others, otherPayment) !== undefined) return { earlierOrder: others };
   // The cart may have been ordered between the two answers.
   const ownOrder = checkResult === 'ordered' ? await findOpenOrder(ownPayment) : found;
   // Another phone may have ordered the same cart. Its order must not be mistaken for ours when an answer is lost.
@@ -110,11 +110,11 @@ export async function findEarlierOrder(
       confirmedOrderNumber(ownOrder) !== undefined ||
       (openPayment.wish === wish && isOrderOfPayment(ownOrder, openPayment) && !isMoved)
     )
-      return { earlier: ownOrder };
+      return { earlierOrder: ownOrder };
   }
   const isReplaced = ownOrder && openPayment?.cart === guid && isOrderOfPaymentOrReplaced(ownOrder, openPayment);
   await rememberPayment({ cart: guid, wish, before: ownOrder?.code, replaced: isReplaced ? ownOrder.code : undefined });
-  return { isWanted: true };
+  return { shouldOrder: true };
 }
 
 /** Sends the order. Without an answer it may still have been placed, so the app looks for it. */

@@ -69,7 +69,7 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
   );
   alertError({
     error_code: errorCode,
-    isAboutMoney: true,
+    isPaymentAlert: true,
     ...(errorCode === PAYMENT_FAILED
       ? {
           title: mapHybrisErrorCodeToHeading(errorCode),

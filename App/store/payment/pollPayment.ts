@@ -68,7 +68,7 @@ export function pollPayment(): Promise<boolean> {
 
 /** Shows the shopper that the payment is unclear, and keeps asking the server until it is resolved. */
 export function alertUnclearPayment() {
-  alertError({ content: I18n.t('payment.unclear'), isAboutMoney: true });
+  alertError({ content: I18n.t('payment.unclear'), isPaymentAlert: true });
   void pollPayment();
 }
 

@@ -44,7 +44,7 @@ function reportView({ code, igcBrandName = '', name = '', images, ...product }: 
 }
 
 function* loadOne(itemCode: string) {
-  const isNewest = detailRequests.begin(stripBpPrefix(itemCode));
+  const isNewest = detailRequests.start(stripBpPrefix(itemCode));
   const loadDetail = async () =>
     (await ignoreNotFound(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
   const answer = yield* retry(MAX_ATTEMPTS, PAUSE, loadDetail);

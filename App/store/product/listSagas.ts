@@ -124,7 +124,7 @@ const beginningOf =
 function* loadPage({ data, onSuccess, onFailure }: Action) {
   const isFirst = !data.currentPage;
   const key = keyOf(data);
-  const isNewest = isFirst ? listRequests.begin(key) : undefined;
+  const isNewest = isFirst ? listRequests.start(key) : undefined;
   const beginning = yield* select(beginningOf(key));
   if (isFirst) yield* put(GoodsActions.fetchingGoodsList(true));
   let result: Found;

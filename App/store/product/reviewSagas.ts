@@ -27,7 +27,7 @@ export function* getProductRatingList({ payload, onSuccess, onFailure }: Action<
 const requests = createLatestGuard<'list' | 'reviewed'>();
 
 export function* getGoodsReviewList({ params: { itemCode, pageNo = 1, pageSize } }: Action<'getGoodsReviewList'>) {
-  const isNewest = requests.begin('list');
+  const isNewest = requests.start('list');
   yield* put(GoodsReviewActions.fetchingGoodsReviewList());
   try {
     const param = { currentPage: pageNo - 1, pageSize };
@@ -46,7 +46,7 @@ export function* getReviewedProductRatingList({
   onSuccess,
   onFailure,
 }: Action<'getReviewedProductRatingList'>) {
-  const isNewest = requests.begin('reviewed');
+  const isNewest = requests.start('reviewed');
   try {
     const answer = yield* call(GoodsApi.getReviewedProductRatingList, { ...payload, isReviewed: true, curr: 'HKD' });
     if (isNewest()) yield* put(GoodsReviewActions.getReviewedListSuccess(answer.data));

@@ -37,7 +37,7 @@ export const getFlashSaleGoodsDetail = ignoringErrors(function* ({
   itemCode,
   onSuccess,
 }: Action<'getFlashSaleGoodsDetail'>) {
-  const isNewest = saleRequests.begin('product');
+  const isNewest = saleRequests.start('product');
   yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess({}));
   const detail = yield* call(PromotionApi.getFlashSaleGoodsDetail, itemCode);
   if (isNewest()) yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess(detail));

@@ -16,7 +16,7 @@ const beginningOf =
  * Call it before a request. The returned generator tells whether the answer still belongs to the list that is shown.
  */
 export function* beginListRequest(list: 'productDataList' | 'goodList', isFirst: boolean) {
-  const isNewest = isFirst ? lists.begin(list) : undefined;
+  const isNewest = isFirst ? lists.start(list) : undefined;
   const beginning = yield* select(beginningOf(list));
   return function* () {
     return isNewest ? isNewest() : beginning === (yield* select(beginningOf(list)));

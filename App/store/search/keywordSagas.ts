@@ -49,7 +49,7 @@ function* storeHotKeywords(ads: readonly (HotKeywordComponent | undefined)[]) {
 
 /** Stores the keywords that the shop recommends, and adds the advertised ones when they arrive. */
 export const getHotKeywords = ignoringErrors(function* () {
-  const isNewest = requests.begin('hot');
+  const isNewest = requests.start('hot');
   yield* storeHotKeywords([]);
   const { config } = (yield* select(({ base }: RootState) => base.buConfig)) ?? {};
   const token = config?.SEARCH_HOTKEY_ENABLE ? yield* getMaterialToken() : undefined;
@@ -59,7 +59,7 @@ export const getHotKeywords = ignoringErrors(function* () {
 });
 
 const loadTopTen = ignoringErrors(function* ({ data }: Action<'getTopTenKeywords'>) {
-  const isNewest = requests.begin('top ten');
+  const isNewest = requests.start('top ten');
   const lang = inLanguage({ en: 'en', zt: 'zh_hk' });
   const answer = yield* call(ProductApi.getTopTenKeywords, { lang, buConfig: data });
   if (answer && isNewest()) yield* put(SearchActions.getTopTenKeywordsSuccess(answer.keywords));
@@ -72,14 +72,14 @@ export function* getTopTenKeywords(action: Action<'getTopTenKeywords'>) {
 // Suggestions while the shopper types
 
 export const getKeywordSuggestion = ignoringErrors(function* ({ params }: Action<'getKeywordSuggestion'>) {
-  const isNewest = requests.begin('typing');
+  const isNewest = requests.start('typing');
   const { data } = yield* call(ProductApi.getKeywordSuggestion, params);
   const found = data.autocompleteSuggestionDatas;
   if (Array.isArray(found) && isNewest()) yield* put(SearchActions.getKeywordSuggestionSuccess(found));
 });
 
 export function* getProductSearchKeyword({ payload, onSuccess, onFailure }: Action<'getProductSearchKeyword'>) {
-  const isNewest = requests.begin('typing');
+  const isNewest = requests.start('typing');
   try {
     const answer = yield* call(ProductApi.getProductSearchKeyword, payload.text, payload.flagshipCode);
     if (isNewest()) yield* put(SearchActions.getProductSearchKeywordSuccess(answer.suggestions ?? []));
@@ -95,7 +95,7 @@ const suggestKeywords = ignoringErrors(function* (keywords: string, isNewest: ()
   if (isNewest()) yield* put(SearchActions.setAssociationInfo(data));
 });
 export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>) {
-  const isNewest = requests.begin('association');
+  const isNewest = requests.start('association');
   yield* put(SearchActions.setSearchLoading(true));
   yield* suggestKeywords(keywords, isNewest);
   if (isNewest()) yield* put(SearchActions.setSearchLoading(false));
@@ -104,7 +104,7 @@ export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>
 // CMS pages
 
 export const getCmsResponse = ignoringErrors(function* () {
-  const isNewest = requests.begin('page');
+  const isNewest = requests.start('page');
   const cmsResponse = yield* call(ProductApi.getCmsResponse);
   if (isNewest()) yield* put(SearchActions.getCmsResponseSuccess({ cmsResponse }));
 });
@@ -145,7 +145,7 @@ export function* getSmartAddressDetail({ data, ...outcomes }: Action<'getSmartAd
 }
 
 export const getSmartAddressSuggestions = ignoringErrors(function* ({ data }: Action<'getSmartAddressSuggestions'>) {
-  const isNewest = requests.begin('address');
+  const isNewest = requests.start('address');
   const { addresses } = yield* call(ProductApi.getSmartAddressSuggestions, data);
   if (isNewest()) yield* put(SearchActions.getSmartAddressSuggestionsSuccess(addresses));
 });

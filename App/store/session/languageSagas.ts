@@ -47,7 +47,7 @@ const requests = createLatestGuard();
 /** Loads the server's texts, which take precedence over the built-in ones. */
 export function* loadTranslations(lang?: string) {
   const code = inLanguage({ en: 'zuvar-en', zt: 'zuvar-zh-hk' }, lang);
-  const isNewest = requests.begin('translations');
+  const isNewest = requests.start('translations');
   const answer = yield* call(CmsApi.getRidaTranslation, { bu: 'zuvar', lang: code });
   if (!answer.data) throw answer;
   if (isNewest()) yield* put(CustomModuleActions.setAppTranslation(answer.data[code] ?? {}));

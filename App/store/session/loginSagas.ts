@@ -41,7 +41,7 @@ interface UserAllInfo {
 
 /** Completes a login whose tokens are stored: loads the profile, registers the device and merges the guest's cart. */
 export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: UserAllInfo) {
-  const isNewest = requests.begin('login');
+  const isNewest = requests.start('login');
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
     // Another member may have logged in since, and must not get this one's profile.
@@ -163,7 +163,7 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
     yield* refreshProfile(data);
     return;
   }
-  const isNewest = requests.begin('profile');
+  const isNewest = requests.start('profile');
   yield* put(BaseActions.setAccountLoading(true));
   yield* refreshProfile(data);
   // A newer request still runs and ends the loading state itself.

@@ -27,7 +27,7 @@ type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof
 const requests = createLatestGuard<'lists' | 'products' | 'shared' | 'awaited' | 'bought' | 'boughtLast'>();
 
 export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishList'>>) {
-  const isNewest = requests.begin('lists');
+  const isNewest = requests.start('lists');
   yield* put(WishListActions.setFetching(true));
   const answer = yield* ignoringErrors(function* () {
     return yield* call(WishlistApi.getWishList);
@@ -62,7 +62,7 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
   if (param.page === 0) yield* put(WishListActions.setFetching(true));
   yield* ignoringErrors(function* () {
     const queryParam = refresh ? { ...param, ...FIRST_PAGE } : param;
-    const isNewest = requests[refresh && !param.onSuccess ? 'begin' : 'follow']('awaited');
+    const isNewest = requests[refresh && !param.onSuccess ? 'start' : 'continue']('awaited');
     const { data } = yield* call(WishlistApi.getNotifyMe, { userId: userId(yield* select()), queryParam });
     const results = data?.results?.map((interest) => ({ ...interest, itemCode: interest.product?.code }));
     if (param.onSuccess) param.onSuccess({ ...data, results });
@@ -82,7 +82,7 @@ export const syncGoodsListOutOfStock = ignoringErrors(function* () {
 
 /** Only the list that was opened last is shown, so older answers are dropped. */
 export function* getShareWishList({ data: { wishListId, page, pageSize }, onFailure }: Action<'getShareWishList'>) {
-  const isNewest = requests.begin('shared');
+  const isNewest = requests.start('shared');
   const sharedList = yield* runWithCallbacks(
     { onFailure: (code) => isNewest() && onFailure?.(code) },
     call(WishlistApi.getShareWishList, wishListId, page, pageSize),
@@ -103,7 +103,7 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
 
 export const getSelectedWishListItems = ignoringErrors(function* (action: Action<'getSelectedWishListItems'>) {
   const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = action;
-  const isNewest = page > 0 ? requests.follow('products') : requests.begin('products');
+  const isNewest = page > 0 ? requests.continue('products') : requests.start('products');
   const { data } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
   onSuccess?.(data?.entries);
   if (!isNewest()) return;
@@ -126,7 +126,7 @@ export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDet
 
 /** Reloads the lists after a change; `code` is that of a new list. */
 function* showLists(code?: string) {
-  const isNewest = requests.begin('lists');
+  const isNewest = requests.start('lists');
   const { data } = yield* call(WishlistApi.getWishList);
   if (isNewest()) yield* put(WishListActions.createWishlistSuccess(data?.wishlists));
   if (!code) return;
@@ -178,7 +178,7 @@ const pageInfoOf = ({ pagination }: ProductSearchResult) => ({
 });
 
 export function* getBuyItAgain() {
-  const isNewest = requests.begin('boughtLast');
+  const isNewest = requests.start('boughtLast');
   yield* put(WishListActions.setFetching(true));
   yield* ignoringErrors(function* () {
     const { data = {} } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
@@ -192,7 +192,7 @@ const BOUGHT_AT_ONCE = { currentPage: 0, pageSize: 100, maxNoOfProducts: 100 };
 
 export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action<'getBuyItAgainList'>) {
   // The preview of a filter must not replace the list.
-  const isNewest = requests[refresh && !param.isFilter ? 'begin' : 'follow']('bought');
+  const isNewest = requests[refresh && !param.isFilter ? 'start' : 'continue']('bought');
   yield* put(WishListActions.setFetching(true));
   yield* ignoringErrors(function* () {
     const searchParams = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);

@@ -15,10 +15,10 @@ const termsOf = (query = '') => {
   const beginning = fields.length % 2 === 0 ? 2 : 1;
   const rest = fields.slice(beginning);
   const terms = rest.flatMap((code, index) => (index % 2 ? [] : [{ code, value: rest[index + 1] ?? '' }]));
-  return { beginning: fields.slice(0, beginning), terms };
+  return { prefix: fields.slice(0, beginning), terms };
 };
-const joinTerms = ({ beginning, terms }: ReturnType<typeof termsOf>) =>
-  [...beginning, ...terms.flatMap(({ code, value }) => [code, value])].join(':');
+const joinTerms = ({ prefix, terms }: ReturnType<typeof termsOf>) =>
+  [...prefix, ...terms.flatMap(({ code, value }) => [code, value])].join(':');
 
 /** The current price range, if there is one. */
 export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRange | undefined {
@@ -29,10 +29,10 @@ export function appliedPrice({ breadcrumbs = [] }: ProductSearchResult): PriceRa
 
 /** Replaces the price range, or removes it if no new one is given. */
 export function priceQuery({ currentQuery }: ProductSearchResult, range?: PriceRange) {
-  const { beginning, terms } = termsOf(currentQuery?.query?.value);
+  const { prefix, terms } = termsOf(currentQuery?.query?.value);
   const others = terms.filter(({ code }) => !isPriceFacet(code));
   const term = range && { code: 'priceValue', value: `[${range[0]} TO ${range[1]}]` };
-  return joinTerms({ beginning, terms: term ? [...others, term] : others });
+  return joinTerms({ prefix, terms: term ? [...others, term] : others });
 }
 
 /** The selected values of a facet. A search without results no longer lists them among its facets. */
@@ -51,9 +51,9 @@ export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchR
 
 /** Removes these values of a facet from the query. Others stay, such as one that defines the whole list. */
 export function removeFacetValues({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
-  const { beginning, terms } = termsOf(currentQuery?.query?.value);
+  const { prefix, terms } = termsOf(currentQuery?.query?.value);
   return joinTerms({
-    beginning,
+    prefix,
     terms: terms.filter(({ code, value }) => code !== facet || !values.includes(decodeQuery(value))),
   });
 }
@@ -62,11 +62,11 @@ const PLACES = ['category', 'flagshipStore'];
 
 /** Removes the filters that were preselected by the link that opened a list. */
 export function withoutPreselectedFilters(query: string) {
-  const { beginning, terms } = termsOf(query);
+  const { prefix, terms } = termsOf(query);
   const placeIndex = terms.findIndex(({ code }) => PLACES.includes(code));
   if (placeIndex < 0) return query;
   const isTick = ({ code }: { code: string }) => isPriceFacet(code) || optionFacets([{ code }]).length > 0;
-  return joinTerms({ beginning, terms: terms.filter((term, at) => at < placeIndex || !isTick(term)) });
+  return joinTerms({ prefix, terms: terms.filter((term, at) => at < placeIndex || !isTick(term)) });
 }
 
 /** The server reads the second field as the sort order, so it may be empty but must be there. */

@@ -97,7 +97,7 @@ export default function AdjustMyCart() {
       <Touchable
         {...testID(TestIds.btnCartdisabledAdjustmycartTouchableOpacity1)}
         disabled={isLoading}
-        drawn={40}
+        visibleSize={40}
         onPress={adjustCart}
         style={[styles.button, isExpress && styles.express, isLoading && styles.busy]}
       >

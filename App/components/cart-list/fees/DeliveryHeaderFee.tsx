@@ -64,7 +64,7 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
         ) : (
           <Money value={charge} zeroIsFree style={styles.charge} />
         )}
-        {hasTip && <QuestionBtn about={name} onPress={() => setIsTipOpen(!isTipOpen)} />}
+        {hasTip && <QuestionBtn subject={name} onPress={() => setIsTipOpen(!isTipOpen)} />}
       </View>
       {hasTip && isTipOpen && <DeliveryHeaderPopover visible {...delivery} />}
       {Number.isFinite(share) && (

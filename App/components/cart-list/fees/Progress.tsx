@@ -41,7 +41,7 @@ export function Progress({ value, total, isFreeDeliveryCharge, isHD, rozoravoDel
       {!isFree && rozoravoDelivery && (
         <CustomTouchableOpacity
           {...testID(TestIds.btnAddOnOffers)}
-          drawn={26}
+          visibleSize={26}
           onPress={() => navigation.navigate('AddOnOffers')}
           style={styles.button}
         >

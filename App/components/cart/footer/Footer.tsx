@@ -120,7 +120,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           <Touchable
             {...testID(TestIds.btnCartlistFooterTouchableOpacity1)}
             {...accessibleSettings(`${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('orderSummary')}`)}
-            drawn={28}
+            visibleSize={28}
             onPress={openSummary}
             style={styles.amount}
           >
@@ -140,7 +140,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           {...accessibleSettings(I18n.t('checkout'))}
           aria-busy={isLoading}
           disabled={isLoading}
-          drawn={isRevamped ? 34 : 44}
+          visibleSize={isRevamped ? 34 : 44}
           onPress={proceedToCheckout}
           style={[styles.button, isRevamped && styles.small, isExpress && styles.express]}
         >

@@ -66,7 +66,7 @@ export function showExpressHours(proceed: () => void, stay?: () => void) {
       okText: I18n.t('express.smallOrderFeePopupAction'),
       callback: proceed,
       onCancel: stay,
-      onUnanswered: stay,
+      onDismissed: stay,
     });
   };
   const onTimes = () => {

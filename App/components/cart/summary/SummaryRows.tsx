@@ -44,7 +44,7 @@ function SmallOrderFee({ amount }: { amount: number }) {
   return (
     <>
       <SummaryRow label={I18n.t('cart$.smallOrderFee')} value={formatMoney(amount)}>
-        <QuestionBtn about={I18n.t('cart$.smallOrderFee')} onPress={() => setIsTipOpen(!isTipOpen)} />
+        <QuestionBtn subject={I18n.t('cart$.smallOrderFee')} onPress={() => setIsTipOpen(!isTipOpen)} />
       </SummaryRow>
       {isTipOpen && <Text style={styles.tip}>{I18n.t('express.smallOrderFeePopupMessage')}</Text>}
     </>
@@ -78,7 +78,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
     <Touchable
       {...testID(headers[section].id)}
       aria-expanded={expandedSections[section]}
-      drawn={28}
+      visibleSize={28}
       onPress={() => {
         setExpandedSections({ ...expandedSections, [section]: !expandedSections[section] });
         onToggle?.(!expandedSections[section]);

@@ -101,7 +101,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
         maskOpacity={0.2}
         isOpen={!closing}
         onClose={() => setClosing({})}
-        onGone={() => onHidden(closing?.result)}
+        onClosed={() => onHidden(closing?.result)}
       >
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
           {isLoaded ? (

@@ -27,24 +27,24 @@ import {
 type OptionProps = ComponentProps<typeof FilterOption>;
 type ValueProps = ComponentProps<NonNullable<OptionProps['Value']>>;
 
-const Box = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
+const Box = ({ value: { code, name, count, isChecked }, onTick }: ValueProps) => (
   <CheckBox
     name={count ? `${name} (${count})` : name}
-    checked={isTicked}
+    checked={isChecked}
     change={() => onTick(code)}
     numberOfLines={null}
     labelStyle={textStyles.body}
   />
 );
-const Pill = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
-  <CheckBoxK7 value={code} label={name} count={count} active={isTicked} onPress={onTick} />
+const Pill = ({ value: { code, name, count, isChecked }, onTick }: ValueProps) => (
+  <CheckBoxK7 value={code} label={name} count={count} active={isChecked} onPress={onTick} />
 );
-const Chip = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
-  <Tag label={name} count={count} active={isTicked} onPress={() => onTick(code)} />
+const Chip = ({ value: { code, name, count, isChecked }, onTick }: ValueProps) => (
+  <Tag label={name} count={count} active={isChecked} onPress={() => onTick(code)} />
 );
 /** The name of a rating begins with its number of stars. */
-const Stars = ({ value: { code, name, isTicked }, onTick }: ValueProps) => (
-  <Tag tick active={isTicked} onPress={() => onTick(code)}>
+const Stars = ({ value: { code, name, isChecked }, onTick }: ValueProps) => (
+  <Tag tick active={isChecked} onPress={() => onTick(code)}>
     <Rating rating={Number.parseFloat(name)} size={12} />
   </Tag>
 );
@@ -52,7 +52,7 @@ const Stars = ({ value: { code, name, isTicked }, onTick }: ValueProps) => (
 const tickedNames = (options: readonly ItemFilterOption[]) =>
   options.flatMap(({ name, checked }) => (checked && name) || []);
 
-interface Props extends Pick<OptionProps, 'Value' | 'isInRows' | 'limit' | 'showAllFrom' | 'startsClosed'> {
+interface Props extends Pick<OptionProps, 'Value' | 'isWrapped' | 'limit' | 'showAllFrom' | 'startsClosed'> {
   list: FacetListKey;
   title: TextKey;
   /** Opens the page with all values. */
@@ -71,7 +71,7 @@ function FacetListSection({ list, title, onPressShowAll, ...look }: Props) {
         code: String(index),
         name,
         count: itemCount,
-        isTicked: checked,
+        isChecked: checked,
       }))}
       onTick={(index) => toggleFacetOption(list, options[Number(index)])}
       onClear={() => clearFacetList(list)}
@@ -121,7 +121,7 @@ export const BrandSection = ({ openSelectMorePage }: Opener) => (
 );
 
 export const ScoreSection = () => (
-  <FacetListSection startsClosed isInRows list="itemScores" title="itemFilter.review" Value={Stars} />
+  <FacetListSection startsClosed isWrapped list="itemScores" title="itemFilter.review" Value={Stars} />
 );
 
 export const OfferSection = () => (
@@ -130,7 +130,7 @@ export const OfferSection = () => (
 
 export const OriginSection = ({ openSelectMorePage }: Opener) => (
   <FacetListSection
-    isInRows
+    isWrapped
     list="itemOrigins"
     title="itemFilter.origin"
     Value={Chip}
@@ -141,7 +141,7 @@ export const OriginSection = ({ openSelectMorePage }: Opener) => (
 );
 
 export const AdvancedOptionsComponent = () => (
-  <FacetListSection startsClosed isInRows list="itemAdvancedOption" title="itemFilter.advanced" Value={Chip} />
+  <FacetListSection startsClosed isWrapped list="itemAdvancedOption" title="itemFilter.advanced" Value={Chip} />
 );
 
 /** The product types of a member's past purchases. */
@@ -185,7 +185,7 @@ export function PriceComponent() {
         stops={[...stops, max]}
         range={[currMin, currMax]}
         onPriceChange={choosePrice}
-        settle={pushOtherEnd}
+        correctRange={pushOtherEnd}
       />
     </FilterSection>
   );

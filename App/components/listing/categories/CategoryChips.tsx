@@ -81,7 +81,7 @@ export function CategoryChips(props: Props) {
               {...testID(chipID)}
               role="tab"
               aria-selected={isActive}
-              drawn={CHIP}
+              visibleSize={CHIP}
               onPress={() => onChangeCategory(item)}
               style={[styles.chip, isFlat && styles.flatChip, isActive && styles.active]}
             >

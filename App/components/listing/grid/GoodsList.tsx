@@ -186,10 +186,10 @@ export function GoodsList({
     () => [bands.header, bands.filter, ...(hasAddOn ? [bands.addOn] : []), bands.total, ...lines],
     [hasAddOn, lines],
   );
-  const { hearts, sheet } = useWishlistSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
+  const { heartProps, sheet } = useWishlistSheet(showHeart, { itemListData, uxcamEventLabel, nexo });
   const cardProps = useMemo<SharedCardProps>(
     () => ({
-      ...hearts,
+      ...heartProps,
       showHeart,
       cameFrom,
       itemListData,
@@ -200,7 +200,7 @@ export function GoodsList({
       isFlashSale,
     }),
     [
-      hearts,
+      heartProps,
       showHeart,
       cameFrom,
       itemListData,

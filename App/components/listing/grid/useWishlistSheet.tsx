@@ -14,9 +14,9 @@ export function useWishlistSheet(showHeart: boolean, listPlace: Place) {
   const [showModal, setShowModal] = useState(false);
   const [itemCode, setItemCode] = useState('');
   const [currentItem, setCurrentItem] = useState<Product>();
-  const [hearts] = useState({ setShowModal, setItemCode, setCurrentItem });
+  const [heartProps] = useState({ setShowModal, setItemCode, setCurrentItem });
   const sheet = showHeart && (
     <AddToModalForm {...listPlace} {...{ itemCode, currentItem, showModal, setShowModal }} toastBottom />
   );
-  return { hearts, sheet };
+  return { heartProps, sheet };
 }

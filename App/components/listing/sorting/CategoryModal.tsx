@@ -48,7 +48,7 @@ export function CategoryModal({
         {...testID(TestIds.btnSorting)}
         accessibilityLabel={[I18n.t('sorterFilterBar.sortBy'), data[current]].filter(Boolean).join(': ')}
         aria-expanded={openModal}
-        drawn={PILL_HEIGHT}
+        visibleSize={PILL_HEIGHT}
         onPress={() => setOpenModal(true)}
         style={[styles.pill, { backgroundColor: bgColor }, sortModelStyle]}
       >

@@ -41,7 +41,7 @@ export const FilterButton = ({ count, onPress, id = TestIds.btnFilter, textID, c
   <Touchable
     {...testID(id)}
     accessibilityLabel={[I18n.t('sorterFilterBar.filter'), count || ''].join(' ').trim()}
-    drawn={HEIGHT}
+    visibleSize={HEIGHT}
     onPress={onPress}
     style={[styles.pill, styles.filter]}
   >

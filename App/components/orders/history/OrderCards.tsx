@@ -31,7 +31,7 @@ export function OrderCards({ history, goShopping, emptyId, ref }: Props) {
   if (!items.length)
     return (
       <Notice
-        picture={Images.cartEmptyPlaceholder}
+        image={Images.cartEmptyPlaceholder}
         ids={{ title: emptyId }}
         title={I18n.t('order.noOrderYet')}
         label={I18n.t('payment.goOnShopping')}

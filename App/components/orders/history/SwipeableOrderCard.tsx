@@ -92,7 +92,7 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
             )}
           </View>
           <View style={styles.foot}>
-            <Thumbnails pictures={thumbnailsOf(data, recentOrder, showImg)} />
+            <Thumbnails images={thumbnailsOf(data, recentOrder, showImg)} />
             <Text style={styles.sum}>{formatMoney(amountToPay?.value, false, 2, false)}</Text>
           </View>
         </Pressable>

@@ -18,14 +18,14 @@ export function thumbnailsOf(order: Order, recent: Order | undefined, showsFront
 }
 
 /** The first images, and how many more there are. */
-export const Thumbnails = ({ pictures }: { pictures: readonly (string | undefined)[] }) => (
+export const Thumbnails = ({ images }: { images: readonly (string | undefined)[] }) => (
   <View style={styles.row}>
-    {pictures.slice(0, MAX_THUMBNAILS).map((uri, index) => (
+    {images.slice(0, MAX_THUMBNAILS).map((uri, index) => (
       <ProductImage key={index} uri={uri} style={styles.picture} />
     ))}
-    {pictures.length > MAX_THUMBNAILS && (
+    {images.length > MAX_THUMBNAILS && (
       <View style={[styles.picture, styles.more]}>
-        <Text style={styles.count}>{`+${pictures.length - MAX_THUMBNAILS}`}</Text>
+        <Text style={styles.count}>{`+${images.length - MAX_THUMBNAILS}`}</Text>
       </View>
     )}
   </View>

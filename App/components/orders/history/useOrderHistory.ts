@@ -34,7 +34,7 @@ export function useOrderHistory(deliveryModeType: string) {
   });
   const recent = useAnswer({
     key: lang ?? '',
-    ask: () => OrderApi.getRecentOrder({ fields: 'FULL', lang: lang === 'ZT' ? 'zh_hk' : 'en_hk', curr: 'HKD' }),
+    request: () => OrderApi.getRecentOrder({ fields: 'FULL', lang: lang === 'ZT' ? 'zh_hk' : 'en_hk', curr: 'HKD' }),
   });
   return { ...list, recentOrder: recent.answer?.data };
 }

@@ -65,7 +65,7 @@ export function MoreOption({
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity1)}
         disabled={disabled}
-        drawn={40}
+        visibleSize={40}
         onPress={buyAgain}
         style={styles.entry}
       >
@@ -75,7 +75,7 @@ export function MoreOption({
       <View style={styles.line} />
       <Touchable
         {...testID(TestIds.btnCartheaderMoreoptionTouchableOpacity2)}
-        drawn={40}
+        visibleSize={40}
         onPress={() => openPage('WishList')}
         style={styles.entry}
       >

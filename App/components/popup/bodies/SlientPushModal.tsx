@@ -58,7 +58,7 @@ export function SlientPushModal({
     hidden();
   };
   return (
-    <LiveRegionView says={message} style={styles.bar}>
+    <LiveRegionView announcement={message} style={styles.bar}>
       <Pressable role="button" onPress={() => onOk(hidden)} style={styles.message}>
         <Text numberOfLines={2} style={styles.text}>
           {message}

@@ -9,7 +9,7 @@ import { TutorialLayer } from './TutorialLayer';
 
 /** A half disc at the right edge, which explains that a swipe from there shows more products. */
 export const CompareTutorialModal = ({ onOk, hidden }: TutorialOptions & { hidden: HidePopup }) => (
-  <TutorialLayer isClear onPress={() => onOk(hidden)}>
+  <TutorialLayer isTransparent onPress={() => onOk(hidden)}>
     <View style={styles.half}>
       <Image source={Images.swipeTutorial} style={styles.hand} />
       <Caption style={styles.caption}>{I18n.t('pdp.SwipeToViewMoreInfo')}</Caption>

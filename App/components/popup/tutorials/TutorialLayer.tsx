@@ -6,19 +6,19 @@ import { I18n } from '@/i18n';
 interface Props {
   onPress: () => void;
   /** Doesn't dim the page behind it, as in the compare tutorial. */
-  isClear?: boolean;
+  isTransparent?: boolean;
   /** Rendered above the layer; taps pass through to it. */
   children: ReactNode;
 }
 
 /** The base of all tutorials: a tap anywhere shows the next step or closes it. */
-export const TutorialLayer = ({ onPress, isClear = false, children }: Props) => (
+export const TutorialLayer = ({ onPress, isTransparent = false, children }: Props) => (
   <View style={StyleSheet.absoluteFill}>
     <Pressable
       role="button"
       accessibilityLabel={I18n.t('continue')}
       onPress={onPress}
-      style={[StyleSheet.absoluteFill, !isClear && styles.dark]}
+      style={[StyleSheet.absoluteFill, !isTransparent && styles.dark]}
     />
     <View aria-live="polite" pointerEvents="none" style={StyleSheet.absoluteFill}>
       {children}

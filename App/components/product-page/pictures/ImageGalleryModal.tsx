@@ -36,9 +36,9 @@ export function ImageGalleryLayout({ imagesUrls, onRequestClose, style, ...view 
       <View style={[styles.pages, { marginBottom: isWide ? 24 : 50 }]}>
         <ZoomPager
           pages={imagesUrls}
-          isFilm={({ props }) => Boolean(props.videoUrl)}
+          isVideo={({ props }) => Boolean(props.videoUrl)}
           dotsAbove={isWide ? 0 : 40}
-          drawPage={({ props: { source, videoUrl } }, isInView) => {
+          renderPage={({ props: { source, videoUrl } }, isInView) => {
             if (!source) return <View />;
             return videoUrl ? (
               <DetailVideoModule image={source.uri} videoUrl={videoUrl} isCurrentIndex={isInView} />
@@ -51,7 +51,7 @@ export function ImageGalleryLayout({ imagesUrls, onRequestClose, style, ...view 
       <Touchable
         {...testID(TestIds.btnAdditionalComponentsImagegallerymodalTouchableOpacity2)}
         {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
-        drawn={24}
+        visibleSize={24}
         onPress={onRequestClose}
         style={styles.back}
       >
@@ -91,7 +91,7 @@ export function showImageGalleryModal({ imagesUrls, onRequestClose, showBackdrop
       />
       <ImageGalleryLayout imagesUrls={imagesUrls} onRequestClose={close} />
     </View>,
-    { level: 'popup', covers: true, onBack: close },
+    { level: 'popup', isModal: true, onBack: close },
   );
   return () => void remove();
 }

@@ -12,14 +12,14 @@ interface Props<Page> {
   /** Index of the page to start with. */
   first?: number;
   /** Videos play only while they are in view, and cannot be zoomed. */
-  isFilm: (page: Page) => boolean;
-  drawPage: (page: Page, isInView: boolean) => ReactElement;
+  isVideo: (page: Page) => boolean;
+  renderPage: (page: Page, isInView: boolean) => ReactElement;
   /** Distance of the dots from the lower edge; 0 puts them below the pages. */
   dotsAbove?: number;
 }
 
 /** A pager that fills the available space, with zoomable images and a dot for each page. */
-export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove = 40 }: Props<Page>) {
+export function ZoomPager<Page>({ pages, first = 0, isVideo, renderPage, dotsAbove = 40 }: Props<Page>) {
   const pager = useRef<PagerRef>(null);
   const [index, setIndex] = useState(first);
   const [isZoomed, setIsZoomed] = useState(false);
@@ -33,12 +33,12 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
           <Pager
             ref={pager}
             pages={pages}
-            drawPage={(page, pageIndex) =>
-              isFilm(page) ? (
-                drawPage(page, pageIndex === index)
+            renderPage={(page, pageIndex) =>
+              isVideo(page) ? (
+                renderPage(page, pageIndex === index)
               ) : (
                 <Zoomable isZoomed={isZoomed} setIsZoomed={setIsZoomed}>
-                  {drawPage(page, pageIndex === index)}
+                  {renderPage(page, pageIndex === index)}
                 </Zoomable>
               )
             }
@@ -46,7 +46,7 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
             height={height}
             first={first}
             scrollEnabled={!isZoomed}
-            onTurn={setIndex}
+            onPageChange={setIndex}
           />
         )}
       </View>
@@ -58,7 +58,7 @@ export function ZoomPager<Page>({ pages, first = 0, isFilm, drawPage, dotsAbove 
           <Touchable
             key={pageIndex}
             {...testID(TestIds.enlargeImagePageIndicator)}
-            drawn={DOT_SIZE}
+            visibleSize={DOT_SIZE}
             accessibilityLabel={I18n.t('accessibility_page_of', { n: pageIndex + 1, m: pages.length })}
             aria-current={pageIndex === index}
             onPress={() => pager.current?.scrollTo(pageIndex)}

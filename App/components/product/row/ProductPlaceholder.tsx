@@ -29,18 +29,18 @@ export function useHasTimedOut(isAwaited = true) {
 }
 
 /** A placeholder for products that are still loading. */
-export function ProductPlaceholder({ card: { width, minHeight, picture }, columns }: Props) {
+export function ProductPlaceholder({ card: { width, minHeight, imageSize }, columns }: Props) {
   if (useHasTimedOut()) return null;
   const block = columns
     ? { width: `${100 / columns}%` as const, height: minHeight, padding: 10 }
-    : { width, height: minHeight, padding: (width - picture) / 2 };
+    : { width, height: minHeight, padding: (width - imageSize) / 2 };
   return (
     <View style={columns ? styles.grid : styles.row}>
       <SkeletonBlocks
         count={columns ? IN_GRID : IN_ROW}
         containerStyle={[styles.cards, columns ? styles.wrapped : styles.spaced]}
         blockStyle={block}
-        itemsStyles={[{ ...styles.bar, height: picture }, styles.name, styles.unit, styles.price]}
+        itemsStyles={[{ ...styles.bar, height: imageSize }, styles.name, styles.unit, styles.price]}
       />
     </View>
   );

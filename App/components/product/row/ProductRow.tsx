@@ -19,7 +19,7 @@ export interface ProductsProps {
 export interface CardSize {
   width: number;
   minHeight: number;
-  picture: number;
+  imageSize: number;
 }
 
 /** On the home page, sold-out products come last. Undefined while the products are loading. */
@@ -52,18 +52,18 @@ const MAX_WIDTH = 210;
 const MAX_PICTURE = 150;
 
 /** In a wide window, a few cards grow to fill the row, up to a maximum size. */
-function growToFillRow({ width, picture, minHeight }: CardSize, row: number, count: number): CardSize {
+function growToFillRow({ width, imageSize, minHeight }: CardSize, row: number, count: number): CardSize {
   const stretchedWidth = Math.max(width, Math.min(MAX_WIDTH, Math.floor(row / count) - GAP));
   return {
     width: stretchedWidth,
-    picture: Math.max(picture, Math.min(MAX_PICTURE, picture + stretchedWidth - width)),
+    imageSize: Math.max(imageSize, Math.min(MAX_PICTURE, imageSize + stretchedWidth - width)),
     minHeight,
   };
 }
 
 /** Cards of the same size, side by side. */
 export function ProductCardRow({ products, card, hasRanks, inset = 4, before = 0, ...place }: CardRowProps) {
-  const { width, picture, minHeight } = growToFillRow(card, usePaneWidth() - 4 * inset, products.length);
+  const { width, imageSize, minHeight } = growToFillRow(card, usePaneWidth() - 4 * inset, products.length);
   return (
     <HorizontalGoodsList
       data={products}
@@ -75,7 +75,7 @@ export function ProductCardRow({ products, card, hasRanks, inset = 4, before = 0
           rank={hasRanks}
           {...place}
           stretchHeight
-          imageStyle={{ width: picture, height: picture }}
+          imageStyle={{ width: imageSize, height: imageSize }}
           containerStyle={{ width, minHeight }}
         />
       )}

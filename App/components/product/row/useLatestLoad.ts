@@ -14,7 +14,7 @@ export type ShowProducts = (products: readonly Product[] | null) => boolean;
 export function useLatestLoad() {
   const newest = useRef(0);
   const [shown, setShown] = useState<ShownProducts>({ load: 0 });
-  const begin = useCallback((keepsOld = false): ShowProducts => {
+  const startLoad = useCallback((keepsOld = false): ShowProducts => {
     const load = ++newest.current;
     setShown(({ products }) => ({ load, products: (keepsOld && products) || undefined }));
     return (products) => {
@@ -24,5 +24,5 @@ export function useLatestLoad() {
       return true;
     };
   }, []);
-  return { shown, begin };
+  return { shown, startLoad };
 }

@@ -31,7 +31,7 @@ export const CardItem = memo(({ item }: { item: SavedCardRecord }) => {
           <Touchable
             {...testID(TestIds.creditCardButtonChangeDefaultCard)}
             accessibilityLabel={`${I18n.t('myAccount.setDefaultCard')}, ${number}`}
-            drawn={20}
+            visibleSize={20}
             onPress={() => void dispatch(AccountActions.changeDefaultCreditCard({ cardId: id }))}
             style={styles.choose}
           >

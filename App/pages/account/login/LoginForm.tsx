@@ -76,7 +76,7 @@ export function LoginForm({
           <FormView
             ref={view}
             formId="loginForm_m"
-            scrolls={false}
+            isScrollable={false}
             isSubmitError={isSubmitError}
             onFormInitSuccess={(loaded) => (form.current = loaded)}
             onFormInitFailure={() => setFailed(true)}
@@ -104,7 +104,7 @@ export function LoginForm({
           labelStyle={textStyles.body}
         />
         {hasOtherWays && (
-          <Touchable drawn={20} onPress={() => navigation.navigate('ForgotPassword')}>
+          <Touchable visibleSize={20} onPress={() => navigation.navigate('ForgotPassword')}>
             <Text {...testID(forgotID)} style={textStyles.link}>
               {I18n.t('login.forgotPwd')}
             </Text>

@@ -13,7 +13,7 @@ export default function LinkCardError() {
     <ThankYouPage
       testID={TestIds.btnLoginK7CashleaflinkcarderrorPressable1}
       title="Fail To Link Card"
-      picture={Images.linkCardError}
+      image={Images.linkCardError}
       text="Oops...we failed to link your card. Please contact Cashleaf."
       note={CONTACT.join('\n')}
       buttonText={I18n.t('guide.startShopping')}

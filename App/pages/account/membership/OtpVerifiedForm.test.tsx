@@ -9,7 +9,7 @@ import { OtpVerifiedForm } from './OtpVerifiedForm';
 
 const codes = vi.hoisted(() => ({ requested: 0 }));
 vi.mock('@/forms/codes/useOneTimeCode', () => ({
-  useOneTimeCode: () => ({ ask: async () => ({ token: `proof ${++codes.requested}` }) }),
+  useOneTimeCode: () => ({ requestCode: async () => ({ token: `proof ${++codes.requested}` }) }),
 }));
 openSandbox();
 

@@ -106,7 +106,7 @@ export function OtpVerifiedForm({ prepare, receiverOf, check, send, ...page }: P
     onFailure: alertFailure,
   });
   async function verifyMobile() {
-    const verifiedCode = await code.ask();
+    const verifiedCode = await code.requestCode();
     if (verifiedCode) setProof(verifiedCode);
     return verifiedCode;
   }

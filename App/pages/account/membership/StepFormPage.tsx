@@ -94,7 +94,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
               key={tries}
               ref={view}
               nowStep={step}
-              scrolls={false}
+              isScrollable={false}
               isSubmitError={isSubmitError}
               onFormInitSuccess={(loaded) => {
                 filledForm.current = loaded;

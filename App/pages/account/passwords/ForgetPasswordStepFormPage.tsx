@@ -109,7 +109,7 @@ export default function ForgetPasswordStepFormPage() {
     await submitFormStep('POST', api, values);
     if (actionCase === CASE_ONE_EMAIL || actionCase === CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER) {
       recipient.current = values;
-      const otpVerify = await code.ask();
+      const otpVerify = await code.requestCode();
       if (!otpVerify) return;
       const verifiedValues = { ...values, otpVerify };
       await submitFormStep('POST', api, verifiedValues);
@@ -159,7 +159,7 @@ export default function ForgetPasswordStepFormPage() {
               ref={view}
               formId={formId}
               nowStep={nowStep}
-              scrolls={false}
+              isScrollable={false}
               onSubmit={() => void confirm()}
               isSubmitError={isSubmitError}
               onFormInitFailure={() => setFailed(true)}

@@ -15,15 +15,15 @@ interface Props {
   currentChange?: (page: number) => void;
 }
 
-function Arrow({ isBack, isOff, onPress }: { isBack?: boolean; isOff: boolean; onPress: () => void }) {
+function Arrow({ isBack, isDisabled, onPress }: { isBack?: boolean; isDisabled: boolean; onPress: () => void }) {
   const name = I18n.t(isBack ? 'pointDetail.previousPage' : 'pointDetail.nextPage');
   return (
     <Touchable
       {...(!isBack && testID(TestIds.btnPointsdetailsComponentsPaginationTouchableOpacity2))}
       accessibilityLabel={name}
-      disabled={isOff}
+      disabled={isDisabled}
       onPress={onPress}
-      style={[styles.button, isOff && styles.off]}
+      style={[styles.button, isDisabled && styles.off]}
     >
       <Image source={Images.arrowRightWhite} color={palette.brand} style={[styles.arrow, isBack && styles.back]} />
     </Touchable>
@@ -34,7 +34,7 @@ export function Pagination({ total = 10, pageSize = 3, currentPage = 1, currentC
   const count = Math.ceil(total / pageSize);
   return (
     <View {...testID(TestIds.viewPagination)} style={styles.bar}>
-      <Arrow isBack isOff={currentPage <= 1} onPress={() => currentChange(currentPage - 1)} />
+      <Arrow isBack isDisabled={currentPage <= 1} onPress={() => currentChange(currentPage - 1)} />
       {paginationItems(currentPage, count).map((page, index) =>
         page === undefined ? (
           <Text key={`gap-${index}`} style={styles.number}>
@@ -55,7 +55,7 @@ export function Pagination({ total = 10, pageSize = 3, currentPage = 1, currentC
           </Touchable>
         ),
       )}
-      <Arrow isOff={currentPage >= count} onPress={() => currentChange(currentPage + 1)} />
+      <Arrow isDisabled={currentPage >= count} onPress={() => currentChange(currentPage + 1)} />
     </View>
   );
 }

@@ -33,7 +33,7 @@ function Transactions() {
   const [currentPage, setCurrentPage] = useState(1);
   const { answer, state, refresh } = useAnswer({
     key: 'transactions',
-    ask: UserApi.getMemberPointTransactions,
+    request: UserApi.getMemberPointTransactions,
   });
   if (!answer)
     return state === 'failed' ? <NetErrorButton onPress={refresh} style={pageStyles.retry} /> : <ListLoading hasMore />;
@@ -55,7 +55,7 @@ function Transactions() {
 
 /** The member's points: balance, value, expiry and history. */
 export default function PointsDetails() {
-  const { profile, memberNumber, tier, points, worth = '-' } = useMemberCard();
+  const { profile, memberNumber, tier, points, pointsValue = '-' } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
   const colour = { color: featureColors.memberCard[tier].text };
   useEffect(() => {
@@ -101,7 +101,7 @@ export default function PointsDetails() {
               <Text style={[styles.sum, colour]}>=</Text>
               <View>
                 <Text style={styles.caption}>{I18n.t('pointDetail.cash')}</Text>
-                <Text style={[styles.sum, colour]}>{worth.replace('.00', '')}</Text>
+                <Text style={[styles.sum, colour]}>{pointsValue.replace('.00', '')}</Text>
               </View>
             </View>
             {!!expiry && <Text style={styles.expiry}>{expiry}</Text>}

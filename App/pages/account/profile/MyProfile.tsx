@@ -137,7 +137,7 @@ export default function MyProfile() {
                 defaultValues={profile.record}
                 renderTimestamp={profile.time}
                 shouldFlushOptions={false}
-                scrolls={false}
+                isScrollable={false}
                 onFormInitSuccess={(form) => {
                   setHasForm(true);
                   rememberForm(form);

@@ -90,7 +90,7 @@ function LanguageRow(row: Props) {
           {...testID(id)}
           role="radio"
           aria-checked={code === current}
-          drawn={SEGMENT}
+          visibleSize={SEGMENT}
           onPress={() => chooseLanguage(code)}
           style={[styles.segment, code === current && styles.chosen]}
         >

@@ -50,7 +50,7 @@ it('turns notifications on only with the system’s permission, and off when the
   await waitFor(() => expect(confirm).toHaveBeenCalledOnce());
   expect(registrationCount()).toBe(0);
   // A link to another screen closes the popup without an answer.
-  confirm.mock.lastCall?.[0].onUnanswered?.();
+  confirm.mock.lastCall?.[0].onDismissed?.();
   await waitFor(() => {
     fireEvent.click(notifications());
     expect(confirm).toHaveBeenCalledTimes(2);

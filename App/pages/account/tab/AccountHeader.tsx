@@ -45,7 +45,12 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
       >
         {inLanguage({ en: `${greeting}, ${name}!`, zt: `${name} ${greeting}!` })}
       </Text>
-      <Touchable {...testID(TestIds.btnLanguage)} drawn={32} onPress={() => setShowModal(true)} style={styles.language}>
+      <Touchable
+        {...testID(TestIds.btnLanguage)}
+        visibleSize={32}
+        onPress={() => setShowModal(true)}
+        style={styles.language}
+      >
         <Image source={Images.languageBtn} style={styles.small} />
         <Text maxFontSizeMultiplier={1.2} style={styles.languageText}>
           {I18n.t('language')}

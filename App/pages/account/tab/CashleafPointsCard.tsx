@@ -20,7 +20,7 @@ const LOOKS = {
 
 /** The member's points on a card in the style of their tier, with a button that opens the code for the till. */
 export function CashleafPointsCard() {
-  const { tier, points, worth } = useMemberCard();
+  const { tier, points, pointsValue } = useMemberCard();
   const { singlePush } = useAppNavigation();
   const { face, entry, onEntry, points: color } = LOOKS[tier];
   const openCode = () => {
@@ -45,12 +45,12 @@ export function CashleafPointsCard() {
         ref={(view) => UXCam.occludeSensitiveView(view)}
         style={styles.worth}
       >
-        {formatMoneyWithCommaAndDollar(worth, true)}
+        {formatMoneyWithCommaAndDollar(pointsValue, true)}
       </Text>
       <Touchable
         {...testID(TestIds.btnQrCode)}
         accessibilityLabel={`${I18n.t('myAccount.open')}, ${I18n.t('myAccount.openCode')}`}
-        drawn={ENTRY}
+        visibleSize={ENTRY}
         onPress={openCode}
         style={[styles.entry, { backgroundColor: entry }]}
       >

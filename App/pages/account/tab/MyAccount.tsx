@@ -121,7 +121,7 @@ export default function MyAccount() {
               {addressNews.isShown && (
                 <MessageBanner
                   mode="popupMode"
-                  pointsAt={addressBookButtonX(profile)}
+                  arrowPosition={addressBookButtonX(profile)}
                   onClose={addressNews.close}
                   style={styles.addressNews}
                 />

@@ -28,7 +28,7 @@ function useLatestOrder() {
   const card = useSelector(({ base }: RootState) => base.profileInfo?.loyaltyInformation?.cardNumber);
   const deliveryModeType = [...DELIVERY_MODES, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])];
   const query = { currentPage: 0, pageSize: 1, fields: 'FULL', deliveryModeType: deliveryModeType.join() };
-  const { answer } = useAnswer({ key: card || undefined, ask: () => OrderApi.getOrderHistoryList(query) });
+  const { answer } = useAnswer({ key: card || undefined, request: () => OrderApi.getOrderHistoryList(query) });
   return answer?.data?.orders?.[0];
 }
 
@@ -151,7 +151,7 @@ export function ServiceCard() {
       {rows.map((row) => (
         <Fragment key={row.route}>
           <Row {...row}>{badges[row.route]}</Row>
-          {row.route === 'CouponList' && !hasOverview && <UsableCoupons most={3} />}
+          {row.route === 'CouponList' && !hasOverview && <UsableCoupons maxCount={3} />}
         </Fragment>
       ))}
     </ShadowCard>

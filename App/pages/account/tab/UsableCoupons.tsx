@@ -66,8 +66,8 @@ function ColouredTicket({ coupon }: { coupon: VoucherInfo }) {
 }
 
 /** Usable coupons and vouchers in a horizontal list, styled as in the wallet. Each opens its details. */
-export function UsableCoupons({ most }: { most?: number }) {
-  const coupons = useUsableCoupons().slice(0, most);
+export function UsableCoupons({ maxCount }: { maxCount?: number }) {
+  const coupons = useUsableCoupons().slice(0, maxCount);
   const Ticket = useSelector(hasCouponOverview) ? WhiteTicket : ColouredTicket;
   if (!coupons.length) return null;
   return (

@@ -35,14 +35,14 @@ export function UserMessage() {
           <InfoIcon
             id={TestIds.btnMyaccountComponentsUsermessageTouchableOpacity1}
             toolTipsKey="myAccount.pointsPop"
-            stay={3000}
-            room="right"
+            duration={3000}
+            tooltipSide="right"
           />
         </View>
       </View>
       <Touchable
         {...testID(TestIds.btnMyaccountComponentsUsermessageTouchableOpacity2)}
-        drawn={24}
+        visibleSize={24}
         onPress={openCode}
         style={styles.row}
       >

@@ -20,7 +20,7 @@ import { reportMemberCardOpened } from './reportMemberCardOpened';
 
 /** The member's points beside their chosen card, with a button that opens the code for the till. */
 export function VirtualCardComponent() {
-  const { profile, tier, points, worth } = useMemberCard();
+  const { profile, tier, points, pointsValue } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
   const { navigate } = useAppNavigation();
   const { ground, onGround } = featureColors.codeButton[tier];
@@ -43,14 +43,14 @@ export function VirtualCardComponent() {
           </Text>
         </View>
         <View {...testID(TestIds.viewCurrecnyValueVirtualCard)} style={styles.row}>
-          <Text style={styles.worth}>{formatMoneyWithCommaAndDollar(worth, true)}</Text>
+          <Text style={styles.worth}>{formatMoneyWithCommaAndDollar(pointsValue, true)}</Text>
           <InfoIcon
             id={TestIds.btnCfShowVirtualCardPts}
             textID={TestIds.txtEarnCfPtDesc}
             toolTipsKey="myAccount.cfTooltipDesc"
-            stay={4000}
+            duration={4000}
             color={palette.onDark}
-            room="right"
+            tooltipSide="right"
           />
         </View>
         {!!expiry && <Text style={styles.expiry}>{expiry}</Text>}

@@ -8,7 +8,7 @@ export default function AppRatingThankYou() {
   return (
     <ThankYouPage
       title={I18n.t('myAccount.thankyou')}
-      picture={Images.signUpMemberIcon}
+      image={Images.signUpMemberIcon}
       text={I18n.t('upgrade.upgradeThanks')}
       note={I18n.t('upgrade.useNewPwd')}
       buttonText={I18n.t('order.continueShopping')}

@@ -113,7 +113,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
                     <Touchable
                       {...testID(TestIds.btnUpgradecashleafComponentsCashleafcardTouchableOpacity1)}
                       accessibilityLabel={I18n.t('upgradeCF.scan')}
-                      drawn={24}
+                      visibleSize={24}
                       onPress={openScanner}
                     >
                       <Image source={Images.barCodeIcon} style={styles.icon} />
@@ -123,7 +123,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
               />
               <Touchable
                 {...testID(TestIds.btnUpgradecashleafComponentsCashleafcardTouchableOpacity2)}
-                drawn={20}
+                visibleSize={20}
                 onPress={showExample}
                 style={styles.help}
               >
@@ -148,7 +148,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
             fieldOption={required}
             inputProps={{ ...passwordInputProps, autoComplete: 'current-password', onSubmitEditing: upgrade }}
           />
-          <Touchable drawn={20} onPress={() => singlePush('ForgotPassword')} style={styles.help}>
+          <Touchable visibleSize={20} onPress={() => singlePush('ForgotPassword')} style={styles.help}>
             <Text style={textStyles.link}>{I18n.t('login.forgotPwd')}</Text>
           </Touchable>
         </View>

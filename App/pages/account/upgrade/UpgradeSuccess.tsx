@@ -10,7 +10,7 @@ export default function UpgradeSuccess() {
     <ThankYouPage
       testID={TestIds.btnUpgradesuccessIndexTouchableOpacity1}
       title={I18n.t('upgrade.upgradeSuccess')}
-      picture={Images.thankYouMemberIcon}
+      image={Images.thankYouMemberIcon}
       text={I18n.t('upgrade.upgradeThanks')}
       note={I18n.t('upgrade.useNewPwd')}
       buttonText={I18n.t('order.continueShopping')}

@@ -6,18 +6,18 @@ import { useLeaveFlowOnBack } from '../useLeaveFlowOnBack';
 
 interface Props {
   title: string;
-  leave: () => void;
+  onBack: () => void;
   /** The last page of the flow has no buttons in its header. */
   isEnd?: boolean;
   children: ReactNode;
 }
 
 /** Layout for the steps of linking a card. */
-export function CardLinkingPage({ title, leave, isEnd, children }: Props) {
-  useLeaveFlowOnBack(leave);
+export function CardLinkingPage({ title, onBack, isEnd, children }: Props) {
+  useLeaveFlowOnBack(onBack);
   return (
     <View style={styles.page}>
-      <ShopHeader title={title} clickGoBack={leave} hiddenBackIcon={isEnd} hiddenRightIcon={isEnd} />
+      <ShopHeader title={title} clickGoBack={onBack} hiddenBackIcon={isEnd} hiddenRightIcon={isEnd} />
       <View style={styles.body}>{children}</View>
     </View>
   );

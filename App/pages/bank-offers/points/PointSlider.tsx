@@ -7,8 +7,8 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 interface Props {
-  least: number;
-  most: number;
+  min: number;
+  max: number;
   value: number;
   onChange: (amount: number) => void;
 }
@@ -16,20 +16,20 @@ interface Props {
 const formatDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK');
 
 /** Slider for an amount in whole dollars. Only its two ends can include cents. */
-export function PointSlider({ least, most, value, onChange }: Props) {
-  const changePoints = (to: number) => onChange(to >= most ? most : Math.min(most, Math.max(least, Math.round(to))));
+export function PointSlider({ min, max, value, onChange }: Props) {
+  const changePoints = (to: number) => onChange(to >= max ? max : Math.min(max, Math.max(min, Math.round(to))));
   return (
     <View style={draggableStyle}>
       <Slider
         value={value}
-        minimumValue={least}
-        maximumValue={most}
+        minimumValue={min}
+        maximumValue={max}
         onValueChange={([amount = value]) => changePoints(amount)}
         minimumTrackTintColor={palette.active}
         {...sliderProps}
         renderThumbComponent={() => (
           <SliderThumb
-            {...{ least, most, value }}
+            {...{ min, max, value }}
             name={I18n.t('citiPoint.pointRedeem_transactionAmount')}
             text={formatDollars(value)}
             color={palette.active}
@@ -38,8 +38,8 @@ export function PointSlider({ least, most, value, onChange }: Props) {
         )}
       />
       <View style={styles.ends}>
-        <Text style={styles.end}>{formatDollars(least)}</Text>
-        <Text style={styles.end}>{formatDollars(most)}</Text>
+        <Text style={styles.end}>{formatDollars(min)}</Text>
+        <Text style={styles.end}>{formatDollars(max)}</Text>
       </View>
     </View>
   );

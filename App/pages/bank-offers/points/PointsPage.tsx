@@ -7,17 +7,17 @@ import { useLeaveFlowOnBack } from '../useLeaveFlowOnBack';
 
 interface Props {
   title: string;
-  leave: () => void;
+  onBack: () => void;
   children: ReactNode;
 }
 
 /** Layout for the steps of paying with points. */
-export function PointsPage({ title, leave, children }: Props) {
-  useLeaveFlowOnBack(leave);
+export function PointsPage({ title, onBack, children }: Props) {
+  useLeaveFlowOnBack(onBack);
   return (
     <View style={styles.page}>
       <HeaderBackground type="lmtBlue" />
-      <PrimaryHeader title={title} comeFrom="CitiPoints" backIconType="close" clickGoBack={leave} />
+      <PrimaryHeader title={title} comeFrom="CitiPoints" backIconType="close" clickGoBack={onBack} />
       {children}
     </View>
   );

@@ -71,7 +71,7 @@ function handleFailure(code: string) {
   alertError({
     content: isUnclear(code) ? I18n.t('citiPoint.pointRedeem_unclear') : mapHybrisErrorCodeToMessage(code),
     error_code: code,
-    isAboutMoney: true,
+    isPaymentAlert: true,
     confirmButton: loadRedeemablePoints,
   });
 }

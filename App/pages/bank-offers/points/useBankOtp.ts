@@ -23,7 +23,7 @@ interface Sent {
   mobile: string;
   time: number;
   /** Delay (ms), from when the sheet opens, before another code can be requested. */
-  wait: number;
+  delay: number;
 }
 
 const currentOrderNumber = () => AppStore.getState().citiPoint.orderInfo.orderNumber ?? '';
@@ -57,7 +57,7 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
       const answer = await CitiPointApi.citiGetOTP({ orderCode, mobile, mobileCountryCode: COUNTRY_CODE });
       if (isEmpty(answer)) throw { message: '' } satisfies ApiError;
       setCode('');
-      openCodeInput({ mobile, time: Date.now(), wait: resendDelay() });
+      openCodeInput({ mobile, time: Date.now(), delay: resendDelay() });
     } catch (failure) {
       if (navigation.isFocused()) alertIfUnanswered(failure);
     } finally {
@@ -67,7 +67,7 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
   const requestOtp = useSingleFlight(async () => {
     const mobile = mobileNow();
     const remainingTime = sentCode?.mobile === mobile ? sentCode.time + resendDelay() - Date.now() : 0;
-    if (sentCode && remainingTime > 0) openCodeInput({ ...sentCode, wait: remainingTime });
+    if (sentCode && remainingTime > 0) openCodeInput({ ...sentCode, delay: remainingTime });
     else await sendCode(mobile);
   });
   const askAgain = useSingleFlight(() => sendCode(sentCode?.mobile ?? ''));
@@ -98,19 +98,19 @@ export function useBankOtp(params: PointsParams, mobileNow: () => string) {
   }
 
   return {
-    ask: requestOtp,
+    requestOtp,
     sheet: sentCode && {
       showOtpModal: isOpen,
       receiver: /^\d{8}$/.test(sentCode.mobile) ? `XXXX${sentCode.mobile.slice(4)}` : '',
-      sent: sentCode.time,
-      otpTimespan: sentCode.wait,
+      codeKey: sentCode.time,
+      otpTimespan: sentCode.delay,
       isEnableResend,
       endSMSCountDown: () => setEnableResend(true),
       onRequestOtpToken: () => void askAgain(),
       onCloseBtnSelect: close,
       onSwipeComplete: close,
     },
-    boxes: {
+    codeInput: {
       defaultCode: code,
       isError: !!error,
       error,

@@ -45,7 +45,7 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
           <Text style={styles.note}>{I18n.t('ccs.oos.noStockForDelivery')}</Text>
         </View>
         <Touchable
-          drawn={20}
+          visibleSize={20}
           onPress={() => {
             UxcamEvents.oosDeleteAllEvent();
             void confirmRemoval('all.', removeAll);
@@ -61,7 +61,7 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
         <Touchable
           {...testID(TestIds.btnCcscartlistAdjustmyccscartTouchableOpacity1)}
           accessibilityLabel={I18n.t('ccs.changeDelivery')}
-          drawn={32}
+          visibleSize={32}
           onPress={() => {
             UxcamEvents.oosChangeDeliveryMethodEvent();
             showDelivery();

@@ -50,7 +50,7 @@ export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
             <Text style={styles.text}>{I18n.t('ccs.tooltips.text')}</Text>
             <Touchable
               {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity1)}
-              drawn={20}
+              visibleSize={20}
               onPress={hide}
               style={styles.known}
             >

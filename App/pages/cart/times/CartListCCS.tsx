@@ -11,9 +11,9 @@ import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
 import { RedemptionOfferSection } from './RedemptionOfferSection';
 
-const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
+const Delivery = ({ refresh, highlightCount, showDelivery }: DeliveryProps) => (
   <>
-    <DeliveryCard refresh={refresh} glances={glances} />
+    <DeliveryCard refresh={refresh} highlightCount={highlightCount} />
     <AdjustMyCCSCart showDelivery={showDelivery} />
   </>
 );

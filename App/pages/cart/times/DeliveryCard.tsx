@@ -99,7 +99,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
         <Touchable
           {...testID(TestIds.btnEditDeliveryMode)}
           {...accessibleSettings(I18n.t('ccs.changePlace'))}
-          drawn={20}
+          visibleSize={20}
           onPress={changeDelivery}
         >
           <Text style={styles.action}>{label}</Text>
@@ -115,7 +115,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
 }
 
 /** The cart's delivery method, destination and pick-up date. It pulses each time the shopper is sent here. */
-export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; glances?: number }) {
+export function DeliveryCard({ refresh, highlightCount = 0 }: { refresh: () => void; highlightCount?: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const hasDates = useSelector(
     ({ cart: { currentCart, stockFulfillment } }: RootState) =>
@@ -125,7 +125,7 @@ export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; gl
         stockFulfillment?.stockFulfilmentList?.some(({ avaliableItemQty }) => avaliableItemQty) === true),
   );
   return (
-    <Animated.View key={glances} style={[styles.card, glances > 0 && pulse.twice]}>
+    <Animated.View key={highlightCount} style={[styles.card, highlightCount > 0 && pulse.twice]}>
       <Switch isPickup={isPickup} refresh={refresh} />
       <Destination isPickup={isPickup} />
       {isPickup && hasDates && <PickupDates refresh={refresh} />}

@@ -25,7 +25,7 @@ import {
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Date {
-  about: string;
+  label: string;
   date: string;
 }
 /** Products in stock at the store can be collected today or tomorrow; all others are sent there from the warehouse. */
@@ -38,8 +38,8 @@ const options = {
     testID: TestIds.btnCcscartlistCartccspickupdateboxTouchableOpacity1,
     dateOf: (day?: DateSlot): Date =>
       ccsCnCisNextDay(day)
-        ? { about: I18n.t('ccs.order.now'), date: I18n.t('ccs.next.day.pickup') }
-        : { about: I18n.t('ccs.order.before'), date: I18n.t('ccs.earliest.time') },
+        ? { label: I18n.t('ccs.order.now'), date: I18n.t('ccs.next.day.pickup') }
+        : { label: I18n.t('ccs.order.before'), date: I18n.t('ccs.earliest.time') },
   },
   [cncDeliveryMode.standardPickUp]: {
     type: DeliveryModeCodeType.PICKUP_MIXED,
@@ -48,7 +48,7 @@ const options = {
     colour: featureColors.cart.fromWarehouse,
     testID: TestIds.btnCcscartlistCartccspickupdateboxTouchableOpacity2,
     dateOf: (day?: DateSlot, lang?: string): Date => ({
-      about: I18n.t('ccs.ship.to.store'),
+      label: I18n.t('ccs.ship.to.store'),
       date: ccsStandardDateText(day, lang),
     }),
   },
@@ -73,17 +73,17 @@ function useOptions() {
       ...option,
       ...option.dateOf(day, lang),
       code,
-      pieces: availableQuantity,
+      availableQuantity,
       isFull,
       isOffered: day !== undefined,
-      isOff: isFull || availableQuantity === 0,
+      isDisabled: isFull || availableQuantity === 0,
       isChosen: code === chosen,
     };
   });
 }
 
 function Option({ option, refresh }: { option: ReturnType<typeof useOptions>[number]; refresh: () => void }) {
-  const { code, tier, name, pieces = 0, isFull, isOff, isChosen, about, date, colour } = option;
+  const { code, tier, name, availableQuantity = 0, isFull, isDisabled, isChosen, label, date, colour } = option;
   const chooseTier = () => {
     UxcamEvents.changeCNCDeliveryEvent(tier);
     changePickUpMode(code, refresh);
@@ -93,20 +93,20 @@ function Option({ option, refresh }: { option: ReturnType<typeof useOptions>[num
       {...testID(option.testID)}
       role="radio"
       aria-checked={isChosen}
-      disabled={isOff || isChosen}
+      disabled={isDisabled || isChosen}
       onPress={chooseTier}
-      style={[styles.option, isOff && styles.off, isChosen && styles.chosen]}
+      style={[styles.option, isDisabled && styles.off, isChosen && styles.chosen]}
     >
-      <Text style={[styles.name, { backgroundColor: isOff ? palette.line : colour }]}>
+      <Text style={[styles.name, { backgroundColor: isDisabled ? palette.line : colour }]}>
         {I18n.t(name)}
-        {!isFull && `: ${pieces} ${I18n.t('ccs.product.pcs')}`}
+        {!isFull && `: ${availableQuantity} ${I18n.t('ccs.product.pcs')}`}
       </Text>
       <View style={styles.texts}>
         {isFull ? (
           <Text style={styles.about}>{I18n.t('ccs.timeslot.full')}</Text>
         ) : (
           <>
-            <Text style={styles.about}>{about}</Text>
+            <Text style={styles.about}>{label}</Text>
             <Text style={styles.date}>{date}</Text>
           </>
         )}
@@ -121,7 +121,7 @@ function Choice({ refresh }: { refresh: () => void }) {
   const hasFailed = useSelector(({ cart }: RootState) => cart.timeslotList?.length === 0);
   if (hasFailed) return <NetErrorButton onPress={refresh} style={styles.retry} />;
   const [express, standard] = all;
-  if (all.every(({ isOff }) => isOff))
+  if (all.every(({ isDisabled }) => isDisabled))
     return (
       <>
         <Text style={styles.none}>{I18n.t('ccs.all.timeslot.are.full')}</Text>

@@ -31,7 +31,7 @@ function useOffers() {
   const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;
   const { answer } = useAnswer({
     key: code || undefined,
-    ask: async () => GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' }),
+    request: async () => GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' }),
   });
   return useMemo(() => {
     const codesInCart = addedToCartProductCodes(cart);
@@ -107,7 +107,7 @@ export function RedemptionOfferSection() {
         {offers.length > INITIAL_COUNT && (
           <Touchable
             {...testID(TestIds.btnRedemptionofferRedemptionoffersectionTouchableOpacity1)}
-            drawn={20}
+            visibleSize={20}
             onPress={() => setIsOpen(true)}
           >
             <Text {...testID(TestIds.cartRedemptionViewAllText)} style={styles.link}>

@@ -86,7 +86,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
             <View style={styles.buttons}>
               <Touchable
                 accessibilityLabel={`${I18n.t('remove')}, ${name}`}
-                drawn={24}
+                visibleSize={24}
                 onPress={() => confirmRemoval('', remove)}
               >
                 <Image source={Images.garbageGray} style={styles.icon} />
@@ -94,7 +94,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
               <Touchable
                 {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity1)}
                 accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
-                drawn={24}
+                visibleSize={24}
                 onPress={() => requireLogin(() => setIsMoving(true))}
               >
                 <IconSet.IHeartEmpty type="max" color={palette.quietText} />
@@ -103,7 +103,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
           )}
         </View>
       </View>
-      {!freegift && <Substitution product={product} canAwait={!isCNC} isGone />}
+      {!freegift && <Substitution product={product} canSetStockAlert={!isCNC} isGone />}
       {isMoving && (
         <CartWishListSheet product={product} comeFrom="CartOOS" onOK={finishMove} onClosed={() => setIsMoving(false)} />
       )}

@@ -30,15 +30,15 @@ import {
 interface ChoiceProps {
   id: string;
   isChosen: boolean;
-  choose: () => void;
+  onSelect: () => void;
   offer?: BankOfferRecord;
   /** Why the offer could not be applied or removed. */
   problem?: string;
 }
 
-function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
+function Choice({ id, isChosen, onSelect, offer, problem }: ChoiceProps) {
   return (
-    <Touchable {...testID(id)} role="radio" aria-checked={isChosen} onPress={choose} style={styles.choice}>
+    <Touchable {...testID(id)} role="radio" aria-checked={isChosen} onPress={onSelect} style={styles.choice}>
       <IRadio checked={isChosen} />
       {!!offer?.banner?.url && (
         <Image source={{ uri: `${EnvConfig.HYBRIS_K7_URL}${offer.banner.url}` }} style={styles.banner} />
@@ -115,7 +115,7 @@ function Offers() {
           <Touchable
             {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
             role="link"
-            drawn={16}
+            visibleSize={16}
             onPress={openPromotion}
             style={styles.terms}
           >
@@ -137,14 +137,14 @@ function Offers() {
               id={TestIds.btnCartlistWorldcupofferlistTouchableOpacity1}
               offer={offer}
               isChosen={isInForce(offer)}
-              choose={() => chooseOffer(offer.uid ?? '', setFailure)}
+              onSelect={() => chooseOffer(offer.uid ?? '', setFailure)}
               problem={failure?.uids.includes(offer.uid ?? '') ? failure.message : undefined}
             />
           ))}
           <Choice
             id={TestIds.btnCartlistWorldcupofferlistTouchableOpacity2}
             isChosen={!hasChosen}
-            choose={() => hasChosen && removeChosenOffer(setFailure)}
+            onSelect={() => hasChosen && removeChosenOffer(setFailure)}
           />
         </View>
       )}

@@ -16,10 +16,10 @@ export function createSwipeGesture(onSwipe: (isForward: boolean) => void) {
   };
   return {
     /** Without a touch, the gesture is cancelled until the next one begins. */
-    begin: (touch?: Touch) => {
+    start: (touch?: Touch) => {
       start = touch;
     },
-    isSideways: (touch: Touch) => horizontalDistance(touch) !== 0,
+    isHorizontal: (touch: Touch) => horizontalDistance(touch) !== 0,
     end(touch: Touch) {
       const distance = horizontalDistance(touch);
       start = undefined;

@@ -5,7 +5,7 @@ const touchOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedT
 
 /** Props that make a view follow all touches within it. The phone cancels those that scroll something. */
 export const useSwipeTouches = (gesture: SwipeGesture): ViewProps => ({
-  onTouchStart: (event) => gesture.begin(event.nativeEvent.touches.length === 1 ? touchOf(event) : undefined),
-  onTouchCancel: () => gesture.begin(),
+  onTouchStart: (event) => gesture.start(event.nativeEvent.touches.length === 1 ? touchOf(event) : undefined),
+  onTouchCancel: () => gesture.start(),
   onTouchEnd: (event) => gesture.end(touchOf(event)),
 });

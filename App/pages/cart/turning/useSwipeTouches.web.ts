@@ -11,10 +11,10 @@ export function useSwipeTouches(gesture: SwipeGesture) {
     () =>
       addTouchListeners(ref.current as unknown as HTMLElement, {
         touchstart: (touch, { touches, target }) =>
-          gesture.begin(touches.length === 1 && !closestHorizontalScroller(target) ? touch : undefined),
-        touchmove: gesture.isSideways,
+          gesture.start(touches.length === 1 && !closestHorizontalScroller(target) ? touch : undefined),
+        touchmove: gesture.isHorizontal,
         touchend: (touch) => gesture.end(touch),
-        touchcancel: () => gesture.begin(),
+        touchcancel: () => gesture.start(),
       }),
     [gesture],
   );

@@ -41,12 +41,12 @@ export function Conflicts() {
   const soldOutProducts = getOutOfStockProduct(entries, { errors });
   const insufficientProducts = getInsufficientProduct(entries, { errors });
   return (
-    <LiveRegionView says={I18n.t('additionalOrder.checkoutConflict')} style={styles.section}>
+    <LiveRegionView announcement={I18n.t('additionalOrder.checkoutConflict')} style={styles.section}>
       <View style={styles.row}>
         <Text style={styles.message}>{I18n.t('additionalOrder.checkoutConflict')}</Text>
         <Touchable
           {...testID(TestIds.checkoutButtonAdjustCart)}
-          drawn={32}
+          visibleSize={32}
           onPress={() => AppStore.dispatch(CartActions.adjustMyCart())}
           style={styles.button}
         >

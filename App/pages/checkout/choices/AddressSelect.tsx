@@ -90,7 +90,7 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
         <Touchable
           {...testID(TestIds.checkoutButtonAddressItemEdit)}
           accessibilityLabel={`${I18n.t('edit')}: ${name}`}
-          drawn={20}
+          visibleSize={20}
           onPress={edit}
           style={styles.edit}
         >
@@ -150,7 +150,7 @@ export default function AddressSelect() {
       <Touchable
         {...testID(TestIds.txtEdit)}
         accessibilityLabel={`${I18n.t('edit')}: ${I18n.t('delivery.addressBook')}`}
-        drawn={20}
+        visibleSize={20}
         onPress={() => navigation.singlePush('AddressBook', { isBilling })}
       >
         <Text style={styles.link}>{I18n.t('edit')}</Text>
@@ -158,7 +158,7 @@ export default function AddressSelect() {
       {canAdd && (
         <>
           <Text style={styles.text}>/</Text>
-          <Touchable {...testID(TestIds.txtAddNewAddress)} drawn={20} onPress={addAddress}>
+          <Touchable {...testID(TestIds.txtAddNewAddress)} visibleSize={20} onPress={addAddress}>
             <Text style={styles.link}>{I18n.t('checkout$.addNewAddress')}</Text>
           </Touchable>
         </>

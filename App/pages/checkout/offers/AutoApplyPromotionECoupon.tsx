@@ -28,7 +28,7 @@ export function AutoApplyPromotionECoupon({ choice: { selected, select } }: { ch
   return (
     <BottomSheetScrollView contentContainerStyle={styles.content}>
       {coupons.length === 0 ? (
-        <EmptyCouponList picture={Images.eCouponEmpty} title={I18n.t('ecouponevoucher.eCouponEmpty')} />
+        <EmptyCouponList image={Images.eCouponEmpty} title={I18n.t('ecouponevoucher.eCouponEmpty')} />
       ) : (
         <>
           {FeatureFlags.enablePromoCodeReleaseTimeReminder() && (

@@ -47,7 +47,7 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
       </Text>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
         {vouchers.length === 0 && (
-          <EmptyCouponList picture={Images.eVoucherEmpty} title={I18n.t('ecouponevoucher.eVoucherEmpty')} />
+          <EmptyCouponList image={Images.eVoucherEmpty} title={I18n.t('ecouponevoucher.eVoucherEmpty')} />
         )}
         {vouchers.map((voucher) => (
           <VoucherItem

@@ -49,7 +49,7 @@ export function BankOfferBanner({ banner, balance }: Props) {
                 ? TestIds.btnReceivedofferPopupbankofferTouchableOpacity2
                 : TestIds.btnReceivedofferPopupbankofferTouchableOpacity1,
             )}
-            drawn={32}
+            visibleSize={32}
             onPress={() => {
               AppStore.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
               FAEventLogger.sendFALinkVPCardEventlog();

@@ -35,7 +35,7 @@ export function BankOfferListItem({ title, leftIcon, isLoading = false, ...list 
             {canReset && (
               <Touchable
                 {...testID(TestIds.checkoutButtonResetBankPromotion)}
-                drawn={24}
+                visibleSize={24}
                 onPress={() => list.onRemoveBankOffer(() => undefined)}
               >
                 <Text style={styles.reset}>{I18n.t('checkout$.resetBankPromotion')}</Text>

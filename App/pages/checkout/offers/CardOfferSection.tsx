@@ -21,16 +21,16 @@ import type { RootState } from '@/store/reducers';
 import { ifHalvardDeliveryExist } from '@/utils/cart/deliveryGroups';
 
 interface LineProps {
-  isHad: boolean;
+  isApplied: boolean;
   text: string;
   children?: ReactNode;
 }
 /** A benefit of the card, with a mark that shows whether it applies. */
-const Line = ({ isHad, text, children }: LineProps) => (
+const Line = ({ isApplied, text, children }: LineProps) => (
   <View style={styles.line}>
-    <Image source={isHad ? Images.bankPromotionCheck : Images.bankPromotionCross} style={styles.mark} />
+    <Image source={isApplied ? Images.bankPromotionCheck : Images.bankPromotionCross} style={styles.mark} />
     <View style={styles.words}>
-      <Text style={[styles.text, !isHad && styles.missed]}>{text}</Text>
+      <Text style={[styles.text, !isApplied && styles.missed]}>{text}</Text>
       {children}
     </View>
   </View>
@@ -40,7 +40,7 @@ function StaffDiscount({ balance }: { balance: number }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const isLeft = balance > 0;
   return (
-    <Line isHad={isAppliedStaffDiscount() && isLeft} text={I18n.t('vop.staffDiscount')}>
+    <Line isApplied={isAppliedStaffDiscount() && isLeft} text={I18n.t('vop.staffDiscount')}>
       <Text style={[styles.balance, !isLeft && styles.usedUp]}>
         {I18n.t('vop.balance')}: {formatMoney(balance)}{' '}
         {!isLeft && `(${I18n.t('vop.staffDiscountInsufficientBalance')})`}
@@ -74,7 +74,7 @@ export function CardOfferSection({ offer, balance, children }: Props) {
       {isStaffDiscountLayoutEnabled() && (
         <>
           <Line
-            isHad={canEnjoyCFOffer()}
+            isApplied={canEnjoyCFOffer()}
             text={I18n.t('vop.extraCFPoints').replace('{R1}', String(cfPointEarn() ?? ''))}
           />
           {isStaff && balance !== undefined && <StaffDiscount balance={balance} />}

@@ -70,7 +70,7 @@ export function CheckoutCouponCard({
           <Touchable
             accessibilityLabel={`${I18n.t('coupon.termsCondition')}, ${description}`}
             aria-expanded={isOpen}
-            drawn={20}
+            visibleSize={20}
             onPress={() => setExpandedVoucher(isOpen ? undefined : data)}
             style={styles.terms}
           >

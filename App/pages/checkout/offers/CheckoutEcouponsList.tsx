@@ -82,7 +82,7 @@ export default function CheckoutEcouponsList() {
           />
         )}
         {applicableList && visibleCoupons.length === 0 && (
-          <Notice picture={Images.eCoupon_empty} title={I18n.t('vip.noApplicableCoupons')} />
+          <Notice image={Images.eCoupon_empty} title={I18n.t('vip.noApplicableCoupons')} />
         )}
         {visibleCoupons.map((voucher) => (
           <Ecoupon

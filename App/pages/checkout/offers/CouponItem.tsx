@@ -53,7 +53,7 @@ export function CouponItem({
 }: Props) {
   const { voucherCode = '', name = '', description, assignedToCustomer } = coupon;
   const isTyped = assignedToCustomer === false;
-  const isOff = type === CouponType.UnavailableCoupons;
+  const isDisabled = type === CouponType.UnavailableCoupons;
   const title = isTyped ? voucherCode : name;
   const blink = useBlinkStyle(isBlinking);
   const isRemovable = type === CouponType.ValidatedCoupons;
@@ -62,8 +62,8 @@ export function CouponItem({
       {...testID(TestIds.checkoutCouponButtonCouponItem)}
       accessibilityLabel={[title, isTyped && name].filter(Boolean).join(', ')}
       isSelected={isSelected}
-      isOff={isOff}
-      onPress={!isOff && onPress ? () => onPress(isSelected ? undefined : coupon) : undefined}
+      isDisabled={isDisabled}
+      onPress={!isDisabled && onPress ? () => onPress(isSelected ? undefined : coupon) : undefined}
     >
       {isBlinking && <Animated.View style={[styles.light, blink]} />}
       <View style={styles.row}>
@@ -89,7 +89,7 @@ export function CouponItem({
       {/* Not inside the ticket: on phones, screen readers can't reach a button within another one. */}
       <Touchable
         accessibilityLabel={I18n.t('offers.remove', { name: title })}
-        drawn={ICON}
+        visibleSize={ICON}
         onPress={() => onRemove?.(coupon)}
         style={styles.remove}
       >

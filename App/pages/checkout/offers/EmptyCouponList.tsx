@@ -22,7 +22,7 @@ export function reloadCoupons(onFailure?: () => void) {
 /**
  * Says that the member has no coupons or e-vouchers. If they have not loaded yet, it first loads them, with a retry.
  */
-export function EmptyCouponList(notice: Pick<ComponentProps<typeof Notice>, 'picture' | 'title'>) {
+export function EmptyCouponList(notice: Pick<ComponentProps<typeof Notice>, 'image' | 'title'>) {
   const isKnown = useSelector(({ vip }: RootState) => vip.applicableList !== null);
   const [hasFailed, setHasFailed] = useState(false);
   useEffect(() => {

@@ -14,7 +14,12 @@ interface Props extends Pick<TouchableProps, 'testID'> {
 export const TagClose = ({ label, onRemove, ...test }: Props) => (
   <View style={styles.tag}>
     <Text style={styles.label}>{label}</Text>
-    <Touchable {...test} accessibilityLabel={I18n.t('offers.remove', { name: label })} drawn={20} onPress={onRemove}>
+    <Touchable
+      {...test}
+      accessibilityLabel={I18n.t('offers.remove', { name: label })}
+      visibleSize={20}
+      onPress={onRemove}
+    >
       <Image source={Images.promotion_remove} style={styles.icon} />
     </Touchable>
   </View>

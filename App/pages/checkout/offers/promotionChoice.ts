@@ -23,7 +23,7 @@ export function usePromotionChoice(onClose: () => void) {
   const [removedCoupons, setRemovedCoupons] = useState<readonly VoucherInfo[]>([]);
   const [error, setError] = useState('');
   const [removeValidated] = useRemoveValidatedCouponsMutation();
-  const [confirms, setConfirms] = useState(0);
+  const [confirmCount, setConfirms] = useState(0);
 
   const confirm = useSingleFlight(async () => {
     setError('');
@@ -50,7 +50,7 @@ export function usePromotionChoice(onClose: () => void) {
     restore: (coupon: VoucherInfo) => setRemovedCoupons((all) => all.filter((other) => !isSameCoupon(other, coupon))),
     error,
     /** How often the shopper has confirmed the choice. The code field is cleared each time. */
-    confirms,
+    confirmCount,
     confirm,
   };
 }

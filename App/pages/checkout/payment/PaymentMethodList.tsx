@@ -16,7 +16,7 @@ type Props = Pick<ReturnType<typeof useCheckoutInit>, 'state' | 'retry'> & Pick<
 export function PaymentMethodList({ state, retry, parentOrderDetail }: Props) {
   if (state === 'failed')
     return (
-      <LiveRegionView says={I18n.t('checkout$.loadFailed')}>
+      <LiveRegionView announcement={I18n.t('checkout$.loadFailed')}>
         <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
         <NetErrorButton onPress={retry} isBelow />
       </LiveRegionView>

@@ -11,7 +11,7 @@ export function useShowPayError() {
   useEffect(() => {
     if (!isUntold) return;
     const { payErrorCode, payErrorMessage } = AppStore.getState().cart;
-    alertError({ content: payErrorMessage, error_code: payErrorCode, isAboutMoney: true });
+    alertError({ content: payErrorMessage, error_code: payErrorCode, isPaymentAlert: true });
     AppStore.dispatch(CartActions.hidePayError());
   }, [isUntold]);
 }

@@ -70,7 +70,7 @@ export async function handleExpressRefusal({ cart }: CheckoutSnapshot, code: unk
   if (code === OUT_OF_STOCK || code === INSUFFICIENT_STOCK) showUnavailable();
   else if (code === TODAY_FULL) {
     const isAccepted = await new Promise<boolean>((resolve) =>
-      showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),
+      showExceedsTodayLimitPopup({ callback: () => resolve(true), onDismissed: () => resolve(false) }),
     );
     if (isAccepted && !shownTimeslot()) await loadTimeslots();
     return isAccepted;

@@ -133,7 +133,7 @@ async function pay(
       },
       thankYouPageNavigate: 'CheckoutSuccess',
       thankYouPageNavigatePayload: { isExpressDelivery: isExpressMode(order.cart), isAdditional },
-      lastLook: finalCheck,
+      finalCheck,
       isMatchLatestAmountCallBack: () =>
         alertError({
           title: I18n.t('checkout$.alertPriceUpdateTitle'),
@@ -141,7 +141,7 @@ async function pay(
           confirmButton: reloadCheckout,
         }),
       // The order contains what the cart had when the request arrived, so the cart is compared once more.
-      isAsShown: () =>
+      isCartUnchanged: () =>
         compareWithServerCart(order, isSameToPay)
           .then((found) => found !== 'stopped')
           .finally(() => Loading.hidden()),

@@ -67,7 +67,12 @@ export const PromotionCodeFormItem = FormKit.create<{ code: string }>({ name: 'p
           inputProps={{ ref: input, testID: TestIds.checkoutInputPromotionCode, autoCapitalize: 'characters' }}
           style={styles.field}
         />
-        <Touchable testID={TestIds.checkoutButtonAddPromotionCode} drawn={32} onPress={addCode} style={styles.button}>
+        <Touchable
+          testID={TestIds.checkoutButtonAddPromotionCode}
+          visibleSize={32}
+          onPress={addCode}
+          style={styles.button}
+        >
           <Text style={styles.label}>{I18n.t('add')}</Text>
         </Touchable>
       </View>

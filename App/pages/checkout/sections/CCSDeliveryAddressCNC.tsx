@@ -43,7 +43,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
               <Touchable
                 {...testID(TestIds.editReceiveInfo)}
                 accessibilityLabel={`${I18n.t('edit')}, ${I18n.t('checkout$.recipientInformation')}`}
-                drawn={20}
+                visibleSize={20}
                 onPress={editRecipient}
               >
                 <Text style={styles.link}>{I18n.t('edit')}</Text>

@@ -83,7 +83,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
             <Touchable
               {...testID(TestIds.checkoutButtonCampaignClose)}
               accessibilityLabel={`${I18n.t('close')}, ${I18n.t('checkout$.bottleRecycleCampaignTitle')}`}
-              drawn={16}
+              visibleSize={16}
               onPress={() => setIsClosed(true)}
             >
               <Image source={Images.greyClose} style={styles.close} />

@@ -28,7 +28,7 @@ export function CouponSection({ type, coupons, openAll, handleItemCallback }: Pr
   const { answer } = useAnswer({
     key: codes || undefined,
     isPublic: true,
-    ask: () => BrandApi.getBrandList({ codes }),
+    request: () => BrandApi.getBrandList({ codes }),
   });
   const logoOf = (code?: string) => answer?.brands?.find((brand) => brand.code === code)?.smallLogo?.url;
   return (

@@ -48,7 +48,7 @@ function useBanners() {
   const { answer, state } = useAnswer({
     key: componentIds || undefined,
     isPublic: true,
-    ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 200 }),
+    request: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 200 }),
   });
   // Placeholders for banners that are still loading, so that the coupons below don't move when they arrive.
   const awaited = state === 'loading' ? names.map(() => ({})) : [];
@@ -109,7 +109,7 @@ export default function GrabCoupon() {
     hasFailed ? (
       <NetErrorButton onPress={loadCoupons} style={styles.retry} />
     ) : (
-      <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_allNoCoupon')} />
+      <Notice image={Images.eCouponEmpty} title={I18n.t('grabCoupon_allNoCoupon')} />
     );
   return (
     <View style={styles.page}>

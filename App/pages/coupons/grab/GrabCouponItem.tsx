@@ -52,7 +52,7 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
         )}
         <Touchable
           accessibilityLabel={`${buttonText}, ${name}`}
-          drawn={34}
+          visibleSize={34}
           onPress={() => collectCoupon(data, GrabCouponPage.LANDING_PAGE)}
           style={[styles.button, grabbed && styles.off]}
         >

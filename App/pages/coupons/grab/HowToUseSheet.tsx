@@ -19,7 +19,7 @@ export function HowToUseSheet({ goBack }: { goBack: () => void }) {
         <Touchable
           {...testID(TestIds.btnComponentHowtousesheetPressable1)}
           accessibilityLabel={I18n.t('accessibility_go_back_button')}
-          drawn={24}
+          visibleSize={24}
           onPress={goBack}
           style={styles.back}
         >

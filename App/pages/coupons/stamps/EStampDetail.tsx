@@ -49,7 +49,7 @@ function Description({ html, width }: { html: string; width: number }) {
         <Touchable
           {...testID(TestIds.btnShowMore)}
           aria-expanded={isOpen}
-          drawn={20}
+          visibleSize={20}
           onPress={() => setIsOpen(!isOpen)}
           style={styles.more}
         >
@@ -101,7 +101,7 @@ export default function EStampDetail() {
   const { estampType, redeemProductShow } = useRoute<RouteProp<RouteParams, 'EStampDetail'>>().params;
   const { answer, state, refresh } = useAnswer({
     key: estampType,
-    ask: () => ignoreNotFound(UserApi.getEstampDetail(estampType)),
+    request: () => ignoreNotFound(UserApi.getEstampDetail(estampType)),
   });
   const [hasTerms, setHasTerms] = useState(false);
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
@@ -110,7 +110,7 @@ export default function EStampDetail() {
   const all = answer?.otherRedeemProducts ?? [];
   const reward = all.find((product) => isSame(product, redeemProductShow));
   const renderPlaceholder = () => {
-    if (state === 'loaded') return <Notice picture={Images.eCoupon_empty} title={I18n.t('promotion.isOver')} />;
+    if (state === 'loaded') return <Notice image={Images.eCoupon_empty} title={I18n.t('promotion.isOver')} />;
     return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />;
   };
   return (

@@ -55,12 +55,12 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
 
 /** All stamp campaigns, with the number of stamps that the member has. */
 export default function EStampList() {
-  const { answer, state, refresh } = useAnswer({ key: 'stamps', ask: UserApi.getEstampList });
+  const { answer, state, refresh } = useAnswer({ key: 'stamps', request: UserApi.getEstampList });
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   const columnMargin = useColumnMargin();
   const campaigns = answer?.entries ?? [];
   const renderEmpty = () => {
-    if (answer) return <Notice picture={Images.eCoupon_empty} title={I18n.t('estamp.estampEmpty')} />;
+    if (answer) return <Notice image={Images.eCoupon_empty} title={I18n.t('estamp.estampEmpty')} />;
     return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />;
   };
   return (

@@ -94,7 +94,7 @@ export default function ECouponEVoucherDetail() {
           <Touchable
             {...testID(TestIds.ecouponEvoucherHandleHowToUseModalPress)}
             accessibilityLabel={I18n.t('ecouponevoucher.howToUse')}
-            drawn={24}
+            visibleSize={24}
             onPress={() => setHowTo(true)}
           >
             <Image source={Images.howToUse} style={styles.howTo} />

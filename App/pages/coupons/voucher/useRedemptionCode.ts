@@ -19,7 +19,7 @@ export function useRedemptionCode(voucher?: VoucherInfo) {
   const [now, setNow] = useState(Date.now);
   const { answer, state, refresh } = useAnswer({
     key: voucherCode || undefined,
-    async ask() {
+    async request() {
       const requestedAt = Date.now();
       const user = userId(AppStore.getState());
       const { qrcode, expired } = await CouponApi.getEvoucherQrcode(user, voucherCode, voucherSourceType);

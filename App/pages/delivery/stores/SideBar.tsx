@@ -32,7 +32,7 @@ export const SideBarBase = ({
   <Modal
     show={isOpen}
     animationType={MOVES[animateKey]}
-    fillsWindow
+    isFullScreen
     backgroundOnPress={onCancel}
     side={animateKey}
     content={children}

@@ -72,7 +72,7 @@ export default function StoreLocator() {
           <Touchable
             {...testID(TestIds.btnStorelocatorIndexTouchableOpacity1)}
             accessibilityLabel={I18n.t(isMap ? 'storeLocator.showList' : 'storeLocator.showMap')}
-            drawn={32}
+            visibleSize={32}
             onPress={() => setMap(!isMap)}
             style={styles.toggle}
           >

@@ -17,7 +17,7 @@ export function usePreselectedStore(): Store | undefined {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const { answer: preferredStore } = useAnswer({
     key: ofCart || !member ? undefined : lang,
-    async ask() {
+    async request() {
       try {
         const { storeNumber } = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
         return storeNumber ? await StoreApi.getStoreDetail(storeNumber) : undefined;

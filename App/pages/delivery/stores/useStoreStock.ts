@@ -15,9 +15,9 @@ export function useStoreStock(productCode = '') {
     refresh,
   } = useAnswer({
     key: `${productCode} ${lang}`,
-    again: isPlaced,
+    refreshKey: isPlaced,
     isPublic: true,
-    ask: async () =>
+    request: async () =>
       dispatchAsync<StockAvailability>((...done) => GoodsActions.getProductStockAvailability(productCode, ...done)),
   });
   // If only the reload for sorting by distance fails, the loaded list is kept.

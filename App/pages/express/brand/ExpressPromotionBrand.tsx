@@ -25,7 +25,7 @@ function ExpressPromotionBrand() {
   const split = usePlpPdpSplit();
   const query = promotionSearchQuery(params);
   const key = params.name || params.brandCode;
-  const { answer: brand } = useAnswer({ key, isPublic: true, ask: () => findBrand(key ?? '') });
+  const { answer: brand } = useAnswer({ key, isPublic: true, request: () => findBrand(key ?? '') });
   const [response, setResponse] = useState<ProductSearchResult>();
   const header = useMemo(() => <PlpBrandInfo brand={brand} response={response} />, [brand, response]);
   useEffect(() => AppTrace.startTrace(AppTraceActionType.PLP_HDE), []);

@@ -109,7 +109,7 @@ export function EarliestDeliveryExpandedDialog({ orderDeliveryStatus, currentCar
             </Text>
             <Touchable
               {...testID(TestIds.deliveryExpressModeButtonExpressHomeScreen)}
-              drawn={CHANGE}
+              visibleSize={CHANGE}
               onPress={() => NavigationService.push('SelectAddress', { comeFrom: 'ExpressHomeScreen' })}
               style={styles.change}
             >

@@ -71,7 +71,7 @@ export function EarliestDeliveryNarrowedDialog({ currentCart, ref, ...service }:
             <Touchable
               {...testID(TestIds.deliveryExpressModeButtonHomeSelectAddress)}
               {...accessibleSettings(I18n.t('express.addresssNotAvailablePopupActionText'))}
-              drawn={16}
+              visibleSize={16}
               onPress={() =>
                 NavigationService.push('SelectAddress', { comeFrom: 'ExpressHomeScreen', canGoBack: true })
               }

@@ -81,7 +81,7 @@ export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
   const { service, isQuotaFull = false, load } = useService();
   const { isOpen } = useEnsureExpressCart();
-  const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
+  const config = useAnswer({ key: 'express', isPublic: true, request: getHomeConfig });
   const orders = useOrderStatus();
   const currentCart = useSelector(getCurrentCart);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);

@@ -36,7 +36,7 @@ async function fetchParts() {
 export default function ExpressIntroScreen() {
   const { showTryNowBtn } = useRoute<RouteProp<RouteParams, 'ExpressIntroScreen'>>().params ?? {};
   const { bottom } = useSafeAreaInsets();
-  const { answer: parts, state, refresh } = useAnswer({ key: I18n.locale, isPublic: true, ask: fetchParts });
+  const { answer: parts, state, refresh } = useAnswer({ key: I18n.locale, isPublic: true, request: fetchParts });
   const [hasBanner, setHasBanner] = useState(false);
   const [isScrolled, setScrolled] = useState(false);
   const tryNow = useOpenExpressShop();
@@ -61,7 +61,7 @@ export default function ExpressIntroScreen() {
               <DynamicHeightImage
                 key={index}
                 uri={part.image}
-                widest={COLUMN_WIDTH}
+                maxWidth={COLUMN_WIDTH}
                 onLoad={() => setHasBanner(true)}
               />
             );

@@ -19,7 +19,7 @@ export const ExpressIntroSteps = ({ item: { title, image } }: { item: ExpressInt
       </View>
     )}
     {!!image && (
-      <DynamicHeightImage testID={TestIds.deliveryExpressModeImageExpressBanner} uri={image} widest={COLUMN_WIDTH} />
+      <DynamicHeightImage testID={TestIds.deliveryExpressModeImageExpressBanner} uri={image} maxWidth={COLUMN_WIDTH} />
     )}
   </View>
 );

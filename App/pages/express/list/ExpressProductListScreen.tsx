@@ -79,7 +79,7 @@ function ExpressProductListScreen() {
 
   const [bars] = useState(createStickyBars);
   const tagBar = {
-    ref: bars.hold,
+    ref: bars.register,
     categories: tags ?? [{ categoryCode, name: I18n.t('search.allItems') }],
     current: selectedCode ?? categoryCode ?? '',
     onChangeCategory: openCategory,

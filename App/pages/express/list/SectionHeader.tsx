@@ -14,7 +14,7 @@ export const SectionHeader = ({ title, onPress }: Props) => (
   <Touchable
     {...testID(TestIds.btnPlpExpressproductlistscreenTouchableOpacity1)}
     role="link"
-    drawn={HEIGHT}
+    visibleSize={HEIGHT}
     onPress={onPress}
     style={styles.row}
   >

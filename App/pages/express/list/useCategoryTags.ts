@@ -10,7 +10,7 @@ export function useCategoryTags(code?: string) {
   const { answer, state, refresh } = useAnswer({
     key: code && [code, store].join('/'),
     isPublic: true,
-    ask: () => getCategoryTagBarData(code ?? '', store),
+    request: () => getCategoryTagBarData(code ?? '', store),
   });
   const tags = useMemo(
     () => answer?.allSubcategories?.map((part): CategoryBarEntry => ({ categoryCode: part.code, name: part.name })),

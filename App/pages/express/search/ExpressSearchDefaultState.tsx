@@ -35,10 +35,10 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
         <SearchCard
           title={I18n.t('expressSearch.saerchHistory')}
           titleID={TestIds.deliveryExpressModeTextLoginHistoryClearTitle}
-          aside={
+          accessory={
             <Touchable
               {...testID(TestIds.deliveryExpressModeButtonLoginHistoryClear)}
-              drawn={20}
+              visibleSize={20}
               onPress={() => void AppStore.dispatch(SearchActions.clearExpressSearchHistory())}
             >
               <Text {...testID(TestIds.deliveryExpressModeTextLoginHistoryClear)} style={textStyles.link}>

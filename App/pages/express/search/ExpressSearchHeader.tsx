@@ -21,7 +21,7 @@ export function ExpressSearchHeader({ searchText, onChangeText, onSearchPress }:
       button={
         <Touchable
           {...testID(TestIds.deliveryExpressModeButtonSearchCofirmSearch)}
-          drawn={BUTTON_SIZE}
+          visibleSize={BUTTON_SIZE}
           onPress={search}
           style={styles.button}
         >

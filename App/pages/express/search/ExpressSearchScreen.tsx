@@ -42,7 +42,7 @@ function ExpressSearchScreen() {
   const { answer: hotKeywords = [] } = useAnswer({
     key: hasResults ? undefined : I18n.locale,
     isPublic: true,
-    ask: async () => getHotKeyWordSuccess(await ProductApi.getCmsResponse()),
+    request: async () => getHotKeyWordSuccess(await ProductApi.getCmsResponse()),
   });
 
   const onSearchPress = (typed: string, newQuery?: string) => {

@@ -30,9 +30,9 @@ function useSuggestions(searchText: string) {
   }, [searchText]);
   const { answer } = useAnswer({
     key: typed ? 'suggestions' : undefined,
-    again: typed,
+    refreshKey: typed,
     isPublic: true,
-    ask: () => fetchSuggestions(typed),
+    request: () => fetchSuggestions(typed),
   });
   return answer && isPrefixEitherWay(searchText, answer.typed) ? answer : undefined;
 }

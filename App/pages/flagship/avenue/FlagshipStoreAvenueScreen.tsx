@@ -40,7 +40,7 @@ export default function FlagshipStoreAvenueScreen() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const columns = Math.max(1, Math.floor(usePaneWidth() / CARD));
   const [group, setGroup] = useState<Group>('all');
-  const { answer, state, refresh } = useAnswer({ key: `stores ${lang}`, isPublic: true, ask: getFlagshipStores });
+  const { answer, state, refresh } = useAnswer({ key: `stores ${lang}`, isPublic: true, request: getFlagshipStores });
   const { feature, groups } = useMemo(() => {
     const formed = formFlagshipStoresResponse(answer ?? {});
     return { feature: formed.feature, groups: sortAllStoresTabData(formed.all) };

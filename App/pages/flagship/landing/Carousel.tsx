@@ -81,7 +81,11 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
         ))}
       </ScrollView>
       {showCountView && (
-        <Touchable drawn={24} onPress={() => openAllPromotions(itemList)} style={[styles.count, { right: corner + 8 }]}>
+        <Touchable
+          visibleSize={24}
+          onPress={() => openAllPromotions(itemList)}
+          style={[styles.count, { right: corner + 8 }]}
+        >
           <Text style={styles.countText}>
             {`${isAtEnd ? itemList.length : Math.min(index + 1, itemList.length)} / ${itemList.length}`}
           </Text>

@@ -70,7 +70,7 @@ function Banners({ banners }: { banners: readonly StoreComponent[] }) {
       {hasDeals && (
         <Touchable
           {...testID(TestIds.btnFlagshipstoreComponentsFlagshipstoremaininfoPressable2)}
-          drawn={28}
+          visibleSize={28}
           onPress={() => navigation.singlePush('NewPromotionIndex', { items: {} })}
           style={styles.deals}
         >

@@ -14,7 +14,7 @@ import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from './Section';
 
-const CARD = { width: 122, minHeight: 292, picture: 102 };
+const CARD = { width: 122, minHeight: 292, imageSize: 102 };
 
 interface Props {
   block: StoreComponent;
@@ -31,9 +31,9 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
   const { answer, state } = useAnswer({
     key:
       destination === undefined ? undefined : [storeCode, productCodes, orderedProductCodes, categoryCodes].join('|'),
-    again: destination,
+    refreshKey: destination,
     isPublic: true,
-    ask: async () =>
+    request: async () =>
       normalizeSearchResult({ products: await getBrandPromotionBannersProducts(block, storeCode) }).products,
   });
   const products = answer ?? [];

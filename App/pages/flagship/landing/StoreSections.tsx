@@ -21,24 +21,24 @@ interface RowProps<Item> {
   title: string;
   /** Undefined while they are loading. */
   items?: readonly Item[];
-  draw: (item: Item) => React.ReactNode;
+  renderItem: (item: Item) => React.ReactNode;
   /**
    * Whether nothing in the row can be pressed. The row itself can then be focused, so that the arrow keys scroll it.
    */
-  isStill?: boolean;
+  isStatic?: boolean;
 }
 /** An empty row is hidden, with its title. */
-const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
+const Row = <Item,>({ title, items, renderItem, isStatic = false }: RowProps<Item>) =>
   items?.length !== 0 && (
     <Section title={title}>
       <ScrollView
         horizontal
-        tabIndex={isStill ? 0 : undefined}
+        tabIndex={isStatic ? 0 : undefined}
         showsHorizontalScrollIndicator={false}
         style={styles.rows}
         contentContainerStyle={[styles.row, !items && styles.awaited]}
       >
-        {items?.map(draw)}
+        {items?.map(renderItem)}
       </ScrollView>
     </Section>
   );
@@ -85,18 +85,18 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
       <Row
         title={I18n.t('flagshipStore.landingFeaturedBrands')}
         items={content.featured}
-        draw={renderFeatured}
-        isStill
+        renderItem={renderFeatured}
+        isStatic
       />
       <Row
         title={I18n.t(`${textPrefix}.landingOwnBrands`)}
         items={content.brands.filter(({ smallLogo }) => smallLogo?.url)}
-        draw={renderLogo}
+        renderItem={renderLogo}
       />
       <Row
         title={I18n.t(`${textPrefix}.landingCategories`)}
         items={categories}
-        draw={(category) => (
+        renderItem={(category) => (
           <CategoryTag key={category.code} category={category} onPress={() => openCategory(category)} />
         )}
       />

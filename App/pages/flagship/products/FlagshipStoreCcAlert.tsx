@@ -9,7 +9,7 @@ export function FlagshipStoreCcAlert() {
   const navigation = useAppNavigation();
   return (
     <Notice
-      picture={Images.expressEgg}
+      image={Images.expressEgg}
       title={I18n.t('flagshipStore.homeDeliveryOnlyTitle')}
       text={I18n.t('flagshipStore.homeDeliveryOnlyDescri')}
       label={I18n.t('flagshipStore.changeDeliveryMethod')}

@@ -19,14 +19,14 @@ const ONE_LIST = 'dizederorado';
 interface Props extends Omit<StoreListProps, 'titleName' | 'itemListData'> {
   name?: string;
   level: number;
-  below: StoreCategories;
+  subcategories: StoreCategories;
   openCategory: (category: StoreCategory, depth: number) => void;
   /** Whether the list's title has scrolled away. */
   isScrolled: boolean;
 }
 
 /** The products of a store, by subcategory or, if there are none, as a single list. */
-export function FlagshipStorePLPTab({ name, level, below, openCategory, isScrolled, ...list }: Props) {
+export function FlagshipStorePLPTab({ name, level, subcategories, openCategory, isScrolled, ...list }: Props) {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const titleName = name || I18n.t('flagshipStore.allProduct');
   const title = `Flagship_${titleName}`;
@@ -36,7 +36,7 @@ export function FlagshipStorePLPTab({ name, level, below, openCategory, isScroll
   const props = { ...list, titleName, itemListData };
   const isOneList = list.storeCode === ONE_LIST;
   if (level >= LISTED && !isOneList) return <FlagshipStoreSecondaryProductList {...props} />;
-  const { answer, hasFailed, refresh } = below;
+  const { answer, hasFailed, refresh } = subcategories;
   if (!answer)
     return hasFailed ? (
       <NetErrorButton onPress={refresh} />

@@ -41,7 +41,7 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
     useAnswer({
       key: all && storeCode,
       isPublic: true,
-      ask: () => findCategories({ facetValues: all && categoryValuesOf(all), categoryCode }, true).unwrap(),
+      request: () => findCategories({ facetValues: all && categoryValuesOf(all), categoryCode }, true).unwrap(),
     }).answer ?? [];
   const total = response?.pagination?.totalResults ?? 0;
   const isAll = choice.code === categoryCode;

@@ -41,7 +41,7 @@ export function useStoreProducts({ storeCode, storeMode, categoryCode, destinati
     first: { code: categoryCode, sort: SortType.Popularity },
     destination: destination || undefined,
     queryOf: filterQueryOf,
-    known: (choice) => select(queryArgs(choice))(AppStore.getState()).data?.pages[0],
+    cachedPage: (choice) => select(queryArgs(choice))(AppStore.getState()).data?.pages[0],
     async load(choice, { currentPage }) {
       const fetchProducts = (fetchOptions: { direction: 'forward' } | { forceRefetch: true }) =>
         dispatch(initiate(queryArgs(choice), { ...fetchOptions, subscribe: false }));

@@ -42,7 +42,7 @@ export function useStoreSections(
   const { refresh, ...list } = usePagedList<Section, number>({
     key: categories.map(({ code }) => code).join(' '),
     isPublic: true,
-    known: cachedSections,
+    initialItems: cachedSections,
     load(from = 0, resolve) {
       const next = from + PAGE_SIZE;
       const nextCategories = categories.slice(from, next);

@@ -41,7 +41,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
   const [shownCategory, setShownCategory] = useState<string>();
   const [total, setTotal] = useState<number>();
   const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
-  const { hearts, sheet } = useWishlistSheet(true, { itemListData: list });
+  const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list });
   const store = { storeCode: currentStoreCode, storeMode: StoreMode.FlagshipStore };
   const { answer, hasFailed, refresh } = useStoreCategories({ ...store, categoryCode, destination });
   const categories = answer?.categories;
@@ -80,7 +80,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
         }}
         contentHeader={tags || undefined}
         ProductComponent={SellerCenterProduct}
-        productCustomConfig={hearts}
+        productCustomConfig={heartProps}
         setFilterSortView={{
           ...getFilterConfig(),
           type: FilterSortViewStyle.inItemContentHeaderBottom,

@@ -20,7 +20,7 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
   /** Subscribes the module to changes of its visible part. */
-  listen: (index: number, onScroll: (stretch: VisibleRange) => void) => () => void;
+  subscribeToScroll: (index: number, onScroll: (stretch: VisibleRange) => void) => () => void;
 }
 
 /**
@@ -40,7 +40,7 @@ function useNews(page: SharedModuleProps, isNear: boolean) {
 }
 
 /** One module of the page. Scrolling only re-renders modules that track whether they are in view. */
-export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, listen, ...own }: Props) => {
+export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, subscribeToScroll, ...own }: Props) => {
   const page = useNews(own.page, isNear);
   const { isViewable, activeIndex, onTabPress } = own;
   const module = useMemo(
@@ -57,8 +57,8 @@ export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, li
     [item, page, isViewable, activeIndex, onTabPress],
   );
   const listenHere = useCallback(
-    (onScroll: (stretch: VisibleRange) => void) => listen(index, onScroll),
-    [listen, index],
+    (onScroll: (stretch: VisibleRange) => void) => subscribeToScroll(index, onScroll),
+    [subscribeToScroll, index],
   );
   return (
     <View onLayout={(event) => onItemLayout(index, event)}>

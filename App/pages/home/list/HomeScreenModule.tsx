@@ -107,11 +107,11 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     },
     [pull, isLoading, isShown, scrollingCallBack],
   );
-  const { listRef, list, restore, drawn, inView, viewable, onItemLayout, listen } = usePageScroll({
+  const { listRef, list, restore, renderedRows, inView, viewable, onItemLayout, subscribeToScroll } = usePageScroll({
     pageKey: pageLabelOrId ?? String(moduleIndex),
     isShown,
     count: modules.length,
-    endless: modules.findIndex(({ id }) => id === 'verticalProductModule'),
+    endlessIndex: modules.findIndex(({ id }) => id === 'verticalProductModule'),
     audience,
     topInset: top + COMPACT_HEADER_HEIGHT,
     onOffset,
@@ -138,7 +138,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
             {isShown && <AdditionalOrder />}
           </View>
           {modules.map((item, index) =>
-            drawn.has(index) ? (
+            renderedRows.has(index) ? (
               <HomeRow
                 key={`${item.id}_${index}`}
                 item={item}
@@ -150,7 +150,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
                 activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
                 onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
                 onItemLayout={onItemLayout}
-                listen={listen}
+                subscribeToScroll={subscribeToScroll}
               />
             ) : (
               <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />

@@ -28,7 +28,7 @@ export function createRowTracker(report: (row: number | undefined) => void) {
       visibleSince = new Map(rows.map((row) => [row, visibleSince.get(row) ?? now]));
       checkRows();
     },
-    forget: () => {
+    reset: () => {
       clearTimeout(timer);
       visibleSince.clear();
       reportedRows.clear();

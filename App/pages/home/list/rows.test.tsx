@@ -25,7 +25,7 @@ it('does not update a row far out of view, and later notifies it that the shoppe
       isNear={isNear}
       isOnScreen={isNear}
       onItemLayout={vi.fn()}
-      listen={vi.fn()}
+      subscribeToScroll={vi.fn()}
     />
   );
   const { rerender } = render(row({ isFocus: true }, true));
@@ -46,15 +46,16 @@ it('renders rows when they are near, and keeps only those when the audience chan
     view: () => ({ offset, height: 200, start: 0 }),
   };
   const { result, rerender } = renderHook(
-    (audience: string) => useRenderedRows({ restore, count: 20, endless: 15, audience, isShown: true, initialRows: 2 }),
+    (audience: string) =>
+      useRenderedRows({ restore, count: 20, endlessIndex: 15, audience, isShown: true, initialRows: 2 }),
     { initialProps: 'a guest' },
   );
-  const drawn = () => [...result.current.drawn].toSorted((a, b) => a - b);
+  const drawn = () => [...result.current.renderedRows].toSorted((a, b) => a - b);
   expect(drawn()).toEqual([0, 1]);
   act(end);
   expect(drawn()).toEqual([0, 1, 2, 3]);
   offset = 1000;
-  act(() => result.current.look());
+  act(() => result.current.renderMoreRows());
   expect(drawn()).toEqual([0, 1, 2, 3, 9, 10, 11, 12, 13]);
   rerender('a member');
   expect(drawn()).toEqual([0, 9, 10, 11, 12, 13]);

@@ -23,7 +23,7 @@ interface Page {
   /** Number of rows. */
   count: number;
   /** Index of the row with the endless list, or -1. */
-  endless: number;
+  endlessIndex: number;
   /** Identifies the shopper and delivery place that the rows are for; undefined until these are known. */
   audience?: string;
   /** How much of the list's top the header covers. */
@@ -34,13 +34,13 @@ interface Page {
 
 /** Tracks the scroll position of a page of the home tab, and which of its rows are rendered and seen. */
 export function usePageScroll(page: Page) {
-  const { pageKey, isShown, count, endless, audience, topInset, onOffset, onScrolling } = page;
+  const { pageKey, isShown, count, endlessIndex, audience, topInset, onOffset, onScrolling } = page;
   const listRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { restore, initialNumToRender } = useHomeScrollRestore({ pageKey, active: isShown, topInset, listRef });
-  const { drawn, look } = useRenderedRows({
+  const { renderedRows, renderMoreRows } = useRenderedRows({
     restore,
     count,
-    endless,
+    endlessIndex,
     audience,
     isShown,
     initialRows: initialNumToRender,
@@ -49,10 +49,10 @@ export function usePageScroll(page: Page) {
   const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
   const [viewable, setViewable] = useState<number>();
   const [rowTracker] = useState(() => createRowTracker(setViewable));
-  useEffect(() => (isShown ? rowTracker.forget : undefined), [rowTracker, isShown]);
+  useEffect(() => (isShown ? rowTracker.reset : undefined), [rowTracker, isShown]);
 
   const [listeners] = useState(() => new Map<(stretch: VisibleRange) => void, number>());
-  const listen = useCallback(
+  const subscribeToScroll = useCallback(
     (row: number, onScroll: (stretch: VisibleRange) => void) => {
       listeners.set(onScroll, row);
       return () => void listeners.delete(onScroll);
@@ -65,7 +65,7 @@ export function usePageScroll(page: Page) {
     const rows = rowsInView(restore, count);
     const [first = 0, last = 0] = [rows[0]?.row, rows.at(-1)?.row];
     setInView((previous) => (previous.first === first && previous.last === last ? previous : { first, last }));
-    look();
+    renderMoreRows();
     for (const [onScroll, row] of listeners) {
       const top = topOf(restore, row);
       if (screen) onScroll({ from: offset - top, to: offset - top + screen, height: restore.heightOf(row) });
@@ -76,7 +76,7 @@ export function usePageScroll(page: Page) {
       return visibleHeight >= Math.min(height, screen / 2);
     };
     rowTracker.update(rows.filter(isVisible).map(({ row }) => row));
-  }, [restore, count, look, rowTracker, listeners]);
+  }, [restore, count, renderMoreRows, rowTracker, listeners]);
 
   const [isScrolling, setIsScrolling] = useState(false);
   const stillTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -133,5 +133,5 @@ export function usePageScroll(page: Page) {
     [restore, updateVisibleRows, onOffset],
   );
 
-  return { listRef, list, restore, drawn, inView, viewable, onItemLayout, listen };
+  return { listRef, list, restore, renderedRows, inView, viewable, onItemLayout, subscribeToScroll };
 }

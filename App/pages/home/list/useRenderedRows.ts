@@ -30,7 +30,7 @@ export function topOf({ heightOf, view }: ScrollRestore, row: number) {
 interface Page {
   restore: ScrollRestore;
   count: number;
-  endless: number;
+  endlessIndex: number;
   audience?: string;
   isShown: boolean;
   initialRows: number;
@@ -43,18 +43,26 @@ const range = (count: number) => Array.from({ length: count }, (_, row) => row);
  * otherwise have to load all its pages again. When the delivery place or the shopper changes, rows out of view are
  * removed until they are near again, or all of them would reload at once.
  */
-export function useRenderedRows({ restore, count, endless, audience, isShown, initialRows }: Page) {
-  const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(range(isShown ? initialRows : 1)) }));
+export function useRenderedRows({ restore, count, endlessIndex, audience, isShown, initialRows }: Page) {
+  const [state, setState] = useState(() => ({
+    isShown,
+    audience,
+    renderedRows: new Set(range(isShown ? initialRows : 1)),
+  }));
   if (state.isShown !== isShown) {
     const inView = isShown ? rowsInView(restore, count).map(({ row }) => row) : [];
-    const endlessRows = state.drawn.has(endless) && state.audience === audience ? [endless] : [];
-    setState({ isShown, audience, drawn: new Set([0, ...endlessRows, ...inView]) });
+    const endlessRows = state.renderedRows.has(endlessIndex) && state.audience === audience ? [endlessIndex] : [];
+    setState({ isShown, audience, renderedRows: new Set([0, ...endlessRows, ...inView]) });
   } else if (state.audience !== audience) {
     const nearRows = new Set(
       isShown ? rowsInView(restore, count, SCREENS_BEHIND, SCREENS_AHEAD).map(({ row }) => row) : [],
     );
-    const keptRows = [...state.drawn].filter((row) => row === 0 || nearRows.has(row));
-    setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(keptRows) });
+    const keptRows = [...state.renderedRows].filter((row) => row === 0 || nearRows.has(row));
+    setState({
+      ...state,
+      audience,
+      renderedRows: state.audience === undefined ? state.renderedRows : new Set(keptRows),
+    });
   }
 
   const renderMoreRows = useCallback(() => {
@@ -67,8 +75,8 @@ export function useRenderedRows({ restore, count, endless, audience, isShown, in
           ...rowsInView(restore, count, 0, isWaiting ? 0 : SCREENS_AHEAD),
           ...rowsInView(restore, count, SCREENS_BEHIND),
         ];
-        const next = nearRows.find(({ row }) => !previous.drawn.has(row));
-        return next ? { ...previous, drawn: new Set([...previous.drawn, next.row]) } : previous;
+        const next = nearRows.find(({ row }) => !previous.renderedRows.has(row));
+        return next ? { ...previous, renderedRows: new Set([...previous.renderedRows, next.row]) } : previous;
       }),
     );
   }, [restore, count]);
@@ -76,5 +84,5 @@ export function useRenderedRows({ restore, count, endless, audience, isShown, in
   useEffect(renderMoreRows, [renderMoreRows, state]);
   useEffect(() => priorityImages.subscribe(renderMoreRows), [renderMoreRows]);
 
-  return { drawn: state.drawn, look: renderMoreRows };
+  return { renderedRows: state.renderedRows, renderMoreRows };
 }

@@ -93,7 +93,7 @@ export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
         <Touchable accessibilityLabel={campaign.name} pressedOpacity={1} onPress={openCampaign}>
           <Image source={{ uri: campaign.mediaForApp?.url }} style={styles.picture} />
         </Touchable>
-        <Touchable drawn={28} onPress={closePopupHandle} style={styles.skip}>
+        <Touchable visibleSize={28} onPress={closePopupHandle} style={styles.skip}>
           <Text style={styles.label}>
             {`${I18n.t('frontend_campaigns_popup_skip')} `}
             <Text style={styles.countdown}>{secondsLeft}</Text>

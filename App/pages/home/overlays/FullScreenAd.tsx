@@ -29,7 +29,7 @@ export function FullScreenAd() {
           onBack: () => leave(),
           animationType: 'slide',
           showMask: false,
-          fillsWindow: true,
+          isFullScreen: true,
         });
         currentAd = overlay;
         overlay.show();

@@ -38,7 +38,7 @@ function countdownAfter(secondsLeft: number, time: number, duration: number, fro
 /** A full-screen video advertisement, which can be skipped after a countdown. */
 export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
   const countdownSeconds = FeatureFlags.getVideoAdPopupCountdownDuration();
-  const repeats = FeatureFlags.getVideoAdPopupEnableRepeat();
+  const isLooping = FeatureFlags.getVideoAdPopupEnableRepeat();
   const [secondsLeft, setSecondsLeft] = useState(countdownSeconds);
   const [isMuted, setIsMuted] = useState(true);
   const { width } = useWindowDimensions();
@@ -72,8 +72,8 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
           uri={uri}
           headers={mediaHeaders(settings.userAgent)}
           isMuted={isMuted}
-          repeats={repeats}
-          longest={FeatureFlags.getVideoAdPopupMaxDuration() || MAX_DURATION}
+          isLooping={isLooping}
+          maxDuration={FeatureFlags.getVideoAdPopupMaxDuration() || MAX_DURATION}
           onProgress={(time, duration) =>
             setSecondsLeft((previous) => countdownAfter(previous, time, duration, countdownSeconds))
           }
@@ -94,7 +94,7 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
       >
         <Image source={isMuted ? Images.icon_mute : Images.icon_unmute} style={{ width: icon, height: icon }} />
       </Touchable>
-      <Touchable aria-disabled={secondsLeft > 0} drawn={30} onPress={skip} style={[styles.skip, { top: line }]}>
+      <Touchable aria-disabled={secondsLeft > 0} visibleSize={30} onPress={skip} style={[styles.skip, { top: line }]}>
         <Text style={styles.label}>
           {I18n.t('advideo_skip_title')}
           {seconds > 0 && (

@@ -39,16 +39,16 @@ export function BrandHeader({ brandCode, response, previousPage }: Props) {
   // The header of express pages doesn't show the brand's name.
   const isExpress = useIsExpress();
   const request = { key: brandCode, isPublic: true };
-  const { answer: brand = {} } = useAnswer({ ...request, ask: () => findBrand(brandCode) });
+  const { answer: brand = {} } = useAnswer({ ...request, request: () => findBrand(brandCode) });
   const { answer: record, state } = useAnswer({
     ...request,
-    ask: () => withErrorReport(PromotionApi.getBrandWebUrl(brandCode)),
+    request: () => withErrorReport(PromotionApi.getBrandWebUrl(brandCode)),
   });
   const label = brand.brandCode && brand.name && `/all-brands/b/${brand.brandCode}/${brand.name}`;
   const { answer: link } = useAnswer({
     key: label || undefined,
     isPublic: true,
-    ask: () => findBannerLink(label ?? ''),
+    request: () => findBannerLink(label ?? ''),
   });
   useBrandAnalytics({ brandCode, previousPage, response, record, isKnown: state !== 'loading' });
 

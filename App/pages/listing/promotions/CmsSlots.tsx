@@ -40,7 +40,7 @@ const kinds: Readonly<Record<string, Kind | undefined>> = {
 };
 
 /** Each component has its own error boundary, so that a broken one does not affect the others. */
-const SlotComponents = ({ of, as: { Component, showsAll } }: { of: readonly PromotionComponent[]; as: Kind }) =>
+const SlotComponents = ({ of, kind: { Component, showsAll } }: { of: readonly PromotionComponent[]; kind: Kind }) =>
   of.slice(0, showsAll ? undefined : 1).map((data, index) => (
     <ModuleBoundary key={index} item={{ id: data.typeCode ?? '', config: data }}>
       <Component data={data} />
@@ -62,16 +62,16 @@ function PromotionPLPHeaderBanner({ page }: { page: CmsPage }) {
       <ImageBackground source={picture ? { uri: picture } : undefined} style={styles.ground}>
         <SlotComponents
           of={componentsOfType('K7BannerComponent')}
-          as={{ Component: K7BannerComponent, showsAll: true }}
+          kind={{ Component: K7BannerComponent, showsAll: true }}
         />
         <SlotComponents
           of={componentsOfType('K7VideoComponent')}
-          as={{ Component: K7VideoComponent, showsAll: true }}
+          kind={{ Component: K7VideoComponent, showsAll: true }}
         />
       </ImageBackground>
       <SlotComponents
         of={componentsOfType('K7CMSParagraphComponent')}
-        as={{ Component: K7CMSParagraphComponent, showsAll: true }}
+        kind={{ Component: K7CMSParagraphComponent, showsAll: true }}
       />
     </View>
   );
@@ -80,7 +80,7 @@ function PromotionPLPHeaderBanner({ page }: { page: CmsPage }) {
 function Slot({ page, name }: { page: CmsPage; name: string }) {
   if (name === 'PromotionPLPHeaderBanner') return <PromotionPLPHeaderBanner page={page} />;
   const kind = Object.hasOwn(kinds, name) ? kinds[name] : undefined;
-  return kind && <SlotComponents of={componentsInSlot(page, name)} as={kind} />;
+  return kind && <SlotComponents of={componentsInSlot(page, name)} kind={kind} />;
 }
 
 /** The editors' content of a page, in the order of `names`. Slots that cannot be read are left out. */

@@ -86,7 +86,7 @@ export function FlagshipStores({ record, brand }: { record: BrandWebRecord; bran
       <Touchable
         {...testID(hasChoice ? TestIds.btnBrandIndexPressable6 : TestIds.btnBrandIndexPressable3)}
         role={hasSeveral ? 'button' : 'link'}
-        drawn={28}
+        visibleSize={28}
         onPress={() => (hasSeveral ? setOpen(true) : openStore(link, brand))}
         style={styles.entry}
       >

@@ -35,7 +35,7 @@ function NoProducts({ productCode }: { productCode?: string }) {
   const { answer } = useAnswer({
     key: productCode,
     isPublic: true,
-    ask: () => findRelated(productCode ?? ''),
+    request: () => findRelated(productCode ?? ''),
   });
   return (
     <View>

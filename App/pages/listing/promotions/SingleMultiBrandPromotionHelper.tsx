@@ -47,7 +47,7 @@ export default function SingleMultiBrandPromotionHelper() {
   const { answer, state, refresh } = useAnswer({
     key: code || undefined,
     isPublic: true,
-    ask: async () =>
+    request: async () =>
       (await ignoreNotFound(
         isSingle ? PromotionApi.getSingleBrandPromotion(code) : PromotionApi.getMultipleBrandPromotion(code),
       )) ?? {},
@@ -76,7 +76,7 @@ export default function SingleMultiBrandPromotionHelper() {
   return (
     <PromotionPageFrame title={I18n.t('promotionTab')}>
       <Notice
-        picture={Images.emptyList}
+        image={Images.emptyList}
         title={I18n.t('promotion.isOver')}
         label={I18n.t('promotion.seeOthers')}
         onPress={() => navigation.replace('PromotionIndex')}

@@ -17,7 +17,7 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
   const { answer: products, state } = useAnswer({
     key: `${type} ${topicId}`,
     isPublic: true,
-    ask: async () =>
+    request: async () =>
       normalizeSearchResult(
         (await withErrorReport(PromotionApi.getTopicList({ id: topicId, type, ...FIRST_PAGE }))).data,
       ).products,

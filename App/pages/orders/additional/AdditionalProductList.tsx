@@ -85,7 +85,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
   );
   const pricesOf = usePricesOf();
   const { code = '' } = product;
-  const openPicture = () => {
+  const openImage = () => {
     if (!open) return openProductGallery(code);
     UxcamEvents.viewProductEvent({ productName: getProductName(product) }, uxcamEventLabel);
     UxcamService.setScreenTag('Additional_PDP');
@@ -96,7 +96,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
       product={product}
       ids={IDS}
       open={open && (() => open(code))}
-      openPicture={openPicture}
+      openImage={openImage}
       isChosen={open && value > 0}
       tags={tagsOf(product, showsTiers)}
       price={<MoneyPrice {...pricesOf({ data: product })} horizontal />}
@@ -136,7 +136,7 @@ export default function AdditionalProductList() {
   const { openProduct, openTerms, sheet } = useProductSheet({
     tag: 'Additional_PLP',
     list: 'additionalorder',
-    drawCard: (code) => {
+    renderCard: (code) => {
       const product = products?.find((candidate) => candidate.code === code);
       return product && <SuggestedProduct product={product} />;
     },

@@ -16,10 +16,10 @@ interface Props {
   /** Opens the product. Undefined for the row at the top of the bottom sheet, where the product is already open. */
   open?: () => void;
   /** Called for a tap on the image, which may do something different from a tap on the row. */
-  openPicture?: () => void;
+  openImage?: () => void;
   isChosen?: boolean;
   /** Beside the name. */
-  aside?: ReactNode;
+  accessory?: ReactNode;
   tags?: readonly string[];
   price: ReactNode;
   /** At the end of the row. */
@@ -33,9 +33,9 @@ export function AdditionalProductRow({
   product,
   ids,
   open,
-  openPicture,
+  openImage,
   isChosen,
-  aside,
+  accessory,
   tags,
   price,
   ...more
@@ -59,8 +59,8 @@ export function AdditionalProductRow({
         accessibilityLabel={I18n.t('additionalOrder.pictures', { name })}
         // Does the same as the row, so screen readers and the keyboard skip it.
         {...(open && { 'aria-hidden': true, tabIndex: -1 })}
-        disabled={!openPicture}
-        onPress={openPicture}
+        disabled={!openImage}
+        onPress={openImage}
         style={styles.picture}
       >
         <ProductImage uri={mediaUrl(product.images?.[0]?.url)} style={[styles.image, isOut && styles.pale]} />
@@ -72,7 +72,7 @@ export function AdditionalProductRow({
             {!!brand && <Text style={styles.brand}>{brand} </Text>}
             {name}
           </Text>
-          {aside}
+          {accessory}
         </View>
         {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
         <View style={styles.passive}>{more.children}</View>

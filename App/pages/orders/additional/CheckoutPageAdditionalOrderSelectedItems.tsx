@@ -57,8 +57,8 @@ function SelectedItem({ entry, open }: Line) {
       product={product}
       ids={IDS}
       open={open && (() => open(product.code))}
-      openPicture={open || product.images?.length ? openPicture : undefined}
-      aside={<Text style={styles.quantity}>{`x${entry.quantity}`}</Text>}
+      openImage={open || product.images?.length ? openPicture : undefined}
+      accessory={<Text style={styles.quantity}>{`x${entry.quantity}`}</Text>}
       tags={entryTags(entry, cart, showsPromotions)}
       price={<MoneyPrice {...pricesOf({ data: product }, isCC(cart))} comeFrom="additionalOrder" horizontal />}
       control={
@@ -81,7 +81,7 @@ export default function CheckoutPageAdditionalOrderSelectedItems() {
   const { openProduct, sheet } = useProductSheet({
     tag: 'Additional_Selected_Items',
     list: 'additionalorder_selecteditems',
-    drawCard: (code) => {
+    renderCard: (code) => {
       const entry = entries.find(({ product }) => product?.code === code);
       return entry && <SelectedItem entry={entry} />;
     },

@@ -19,11 +19,11 @@ interface Options {
   /** The list's name in analytics. */
   list: string;
   /** Renders the product's row at the top of the sheet. */
-  drawCard: (code: string) => ReactNode;
+  renderCard: (code: string) => ReactNode;
 }
 
 /** The bottom sheet of a product list, which shows a product or the terms. */
-export function useProductSheet({ tag, list, drawCard }: Options) {
+export function useProductSheet({ tag, list, renderCard }: Options) {
   const [display, setDisplay] = useState<(typeof bottomSheetType)[keyof typeof bottomSheetType]>();
   // Kept when the sheet closes, so that the same product shows immediately when it opens again.
   const [code, setCode] = useState<string>();
@@ -66,7 +66,7 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
         <AdditionalProductBottomSheet
           bottomSheetDisplay={display}
           currentPdpPorduct={code}
-          card={code && drawCard(code)}
+          card={code && renderCard(code)}
         />
       </AutoOpenSheet>
     ),

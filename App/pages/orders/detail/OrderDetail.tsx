@@ -29,7 +29,7 @@ function OrderInfo({ order }: { order: Order }) {
   return (
     <Card
       title={I18n.t('order.number', { number: displayCode })}
-      aside={<OrderStatus status={properStatus} containerStyle={styles.status} />}
+      accessory={<OrderStatus status={properStatus} containerStyle={styles.status} />}
     >
       <View>
         {!!created && <SummaryRow label={I18n.t('order.placed')} value={formatShopTime(created, 'YYYY/MM/DD HH:mm')} />}

@@ -43,7 +43,7 @@ export function OrderProductStrip({ goodList = [], name, isFA }: Props) {
           {...testID(TestIds.txtOrderViewAll)}
           role="link"
           accessibilityLabel={`${all}, ${name}`}
-          drawn={20}
+          visibleSize={20}
           onPress={showAll}
         >
           <Text style={styles.link}>{all}</Text>

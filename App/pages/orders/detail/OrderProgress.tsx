@@ -30,11 +30,11 @@ export function OrderProgress({ order }: { order: Order }) {
   const pattern = isEnglish(lang) ? 'YYYY/MM/DD' : 'YYYY年MM月DD日';
   return (
     <ProgressSteps
-      reached={currentStep}
-      stations={steps.map(([title, date], index) => ({
+      reachedCount={currentStep}
+      steps={steps.map(([title, date], index) => ({
         title: I18n.t(title),
         date: date && index !== currentStep ? formatDeviceTime(date, pattern) : undefined,
-        isQuiet: index >= currentStep,
+        isDimmed: index >= currentStep,
       }))}
     />
   );

@@ -4,17 +4,17 @@ import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 
 interface Props {
-  stations: readonly { title?: string; date?: string; isQuiet: boolean }[];
+  steps: readonly { title?: string; date?: string; isDimmed: boolean }[];
   /** How many of them have been reached. */
-  reached: number;
+  reachedCount: number;
 }
 
 /** A horizontal progress bar with labelled steps. */
-export const ProgressSteps = ({ stations, reached }: Props) => (
+export const ProgressSteps = ({ steps, reachedCount }: Props) => (
   <View style={styles.stations}>
-    {stations.map(({ title, date, isQuiet }, index) => {
-      const isReached = index < reached;
-      const isLast = index === stations.length - 1;
+    {steps.map(({ title, date, isDimmed }, index) => {
+      const isReached = index < reachedCount;
+      const isLast = index === steps.length - 1;
       return (
         <View key={index} style={styles.station}>
           <View style={styles.line}>
@@ -22,11 +22,11 @@ export const ProgressSteps = ({ stations, reached }: Props) => (
             <View style={[styles.dot, isReached && styles.done]}>
               {isReached && <Image source={Images.achievedIconWhite} style={styles.tick} />}
             </View>
-            <View style={[styles.bar, !isLast && styles.open, !isLast && index + 1 < reached && styles.reached]} />
+            <View style={[styles.bar, !isLast && styles.open, !isLast && index + 1 < reachedCount && styles.reached]} />
           </View>
           <Text
-            aria-current={index === reached - 1 ? 'step' : undefined}
-            style={[styles.title, isQuiet && styles.quiet]}
+            aria-current={index === reachedCount - 1 ? 'step' : undefined}
+            style={[styles.title, isDimmed && styles.quiet]}
           >
             {title}
           </Text>

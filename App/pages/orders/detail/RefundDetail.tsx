@@ -43,7 +43,7 @@ export function RefundDetail({ order, returnInfo }: Props) {
   const { trimmedCode = '', type } = returnInfo;
   const { answer, state, refresh } = useAnswer({
     key: trimmedCode || undefined,
-    ask: () => OrderApi.getReturnInfo(trimmedCode),
+    request: () => OrderApi.getReturnInfo(trimmedCode),
   });
   if (answer) return <LoadedRefund order={order} code={trimmedCode} type={type} request={answer} />;
   return (
@@ -74,7 +74,7 @@ function LoadedRefund({ order, code: trimmedCode, type, request }: LoadedRefundP
   return (
     <Card
       title={I18n.t(title)}
-      aside={<RefundStatus status={state} />}
+      accessory={<RefundStatus status={state} />}
       style={FeatureFlags.enableRevampReturnAndRefund() && styles.apart}
     >
       <View>
@@ -116,7 +116,7 @@ function LoadedRefund({ order, code: trimmedCode, type, request }: LoadedRefundP
         {...testID(TestIds.btnOrderComponentsRefunddetailTouchableOpacity1)}
         accessibilityLabel={`${I18n.t(title)} ${trimmedCode}`}
         aria-expanded={isOpen}
-        drawn={24}
+        visibleSize={24}
         onPress={() => setIsOpen(!isOpen)}
         style={styles.arrow}
       >

@@ -42,11 +42,11 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
   return (
     <View style={styles.progress}>
       <ProgressSteps
-        reached={currentStep}
-        stations={[refundDateStart, refundDateEnd].map((date, index) => ({
+        reachedCount={currentStep}
+        steps={[refundDateStart, refundDateEnd].map((date, index) => ({
           title: getRefundStatusName(index, refundType),
           date: date && index < currentStep ? formatRefundDate(date) : undefined,
-          isQuiet: currentStep < index,
+          isDimmed: currentStep < index,
         }))}
       />
     </View>

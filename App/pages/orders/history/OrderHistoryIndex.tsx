@@ -38,7 +38,7 @@ export default function OrderHistoryIndex() {
         backID={TestIds.btnCartBack}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      {hasReceipts && <OrderHistoryTabs index={index} choose={chooseTab} />}
+      {hasReceipts && <OrderHistoryTabs index={index} onSelect={chooseTab} />}
       {scenes.map(
         (Scene, tab) =>
           (tab === visibleIndex || openedTabs.includes(tab)) && (

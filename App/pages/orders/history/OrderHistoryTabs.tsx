@@ -8,10 +8,10 @@ const titles = ['order.eShopOrderTitle', 'order.physicalStoreOrderTitle'] as con
 
 interface Props {
   index: number;
-  choose: (index: number) => void;
+  onSelect: (index: number) => void;
 }
 
-export const OrderHistoryTabs = ({ index, choose }: Props) => (
+export const OrderHistoryTabs = ({ index, onSelect }: Props) => (
   <View role="tablist" style={styles.bar}>
     {titles.map((title, tab) => (
       <Touchable
@@ -19,7 +19,7 @@ export const OrderHistoryTabs = ({ index, choose }: Props) => (
         {...testID(TestIds.btnCartTabBar)}
         role="tab"
         aria-selected={tab === index}
-        onPress={() => choose(tab)}
+        onPress={() => onSelect(tab)}
         style={[styles.tab, tab === index && styles.front]}
       >
         <Text maxFontSizeMultiplier={1.4} style={[styles.title, tab === index && styles.frontTitle]}>

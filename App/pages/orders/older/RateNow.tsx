@@ -27,7 +27,7 @@ import { ratingCommentsOf, type Rating, UNRATED } from './ratings';
 export default function RateNow() {
   const { orderNo, refresh: tellOpener } = useRoute<RouteProp<RouteParams, 'RateNow'>>().params;
   const { order, problem, refresh } = useOrderToRate(orderNo);
-  const { answer: labels } = useAnswer({ key: I18n.locale, ask: OrderApi.getRatingLabel });
+  const { answer: labels } = useAnswer({ key: I18n.locale, request: OrderApi.getRatingLabel });
   const [ratings, setRatings] = useState<Readonly<Record<string, Rating | undefined>>>({});
   const { leave } = useAppNavigation();
   const products = order?.goodsListWithAddressDTOList?.flatMap(({ orderGoodsList = [] }) => orderGoodsList) ?? [];

@@ -52,7 +52,7 @@ export function RatingRow({ product: { goodsIcon, name, itemCode }, labels, rati
           {...testID(TestIds.btnOrderRatenowTouchableOpacity1)}
           accessibilityLabel={`${I18n.t('order.otherComments')}, ${name ?? ''}`}
           aria-expanded={isOpen}
-          drawn={24}
+          visibleSize={24}
           onPress={() => setIsOpen(!isOpen)}
         >
           <Arrow thin type="min" color={palette.text} style={styles.arrow} />

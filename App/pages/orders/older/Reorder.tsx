@@ -52,7 +52,7 @@ export default function Reorder() {
   const { itemCodes, storeCode } = useRoute<RouteProp<RouteParams, 'Reorder'>>().params;
   const { answer, state, refresh } = useAnswer({
     key: `${itemCodes} ${storeCode}`,
-    ask: async () => (await OrderApi.getReorder({ itemCodes, storeCode })).data ?? [],
+    request: async () => (await OrderApi.getReorder({ itemCodes, storeCode })).data ?? [],
   });
   const [tickedCodes, setTickedCodes] = useState<readonly string[]>([]);
   const { width } = useWindowDimensions();

@@ -39,7 +39,7 @@ const showThanks = () =>
       ),
       cancelText: I18n.t('btnOk'),
       onCancel: (hide) => hide(resolve),
-      onUnanswered: resolve,
+      onDismissed: resolve,
     });
   });
 
@@ -57,7 +57,7 @@ export default function RatingOrder() {
   const { order, problem, refresh } = useOrderToRate(orderNo);
   const { answer: reviews } = useAnswer({
     key: orderId,
-    ask: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),
+    request: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),
   });
   const [selections, setSelections] = useState<Readonly<Record<string, Selection | undefined>>>({});
   const [rated, setRated] = useState<readonly string[]>([]);

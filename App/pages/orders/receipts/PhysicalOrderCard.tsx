@@ -21,16 +21,16 @@ interface Props {
   toggle: (order: string) => void;
   /** The same products in the online shop; undefined if no images are shown. */
   products?: Readonly<Record<string, Product | null | undefined>>;
-  want: (productNumber?: string) => void;
+  requestProduct: (productNumber?: string) => void;
 }
 
 /** The summary of a receipt. A tap expands or collapses its lines. */
-export const PhysicalOrderCard = memo(({ data, isOpen, toggle, products, want }: Props) => {
+export const PhysicalOrderCard = memo(({ data, isOpen, toggle, products, requestProduct }: Props) => {
   const { order = '', receiptNum = '', store, salesDate, salesAmount, earnValue = 0, rdmValue = 0, orders = [] } = data;
   const hasPictures = products !== undefined;
   useEffect(() => {
-    if (hasPictures) for (const { productNumber } of orders.slice(0, MAX_THUMBNAILS)) want(productNumber);
-  }, [hasPictures, orders, want]);
+    if (hasPictures) for (const { productNumber } of orders.slice(0, MAX_THUMBNAILS)) requestProduct(productNumber);
+  }, [hasPictures, orders, requestProduct]);
   const logo = store?.smallLogo?.downloadUrl;
   const Arrow = isOpen ? ArrowUp : ArrowDown;
   return (
@@ -62,7 +62,7 @@ export const PhysicalOrderCard = memo(({ data, isOpen, toggle, products, want }:
       </View>
       {products && (
         <Thumbnails
-          pictures={orders.map(
+          images={orders.map(
             ({ productNumber = '' }) => goodCardSize(products[productNumber]?.images?.[0]?.url) || undefined,
           )}
         />

@@ -46,7 +46,7 @@ function Form({ subject, close, onSubmitSuccess }: Props & { subject: ReceiptPro
           <Text role="heading" style={styles.title}>
             {I18n.t('order.physicalOrder.review.title')}
           </Text>
-          <Touchable accessibilityLabel={I18n.t('close')} drawn={20} onPress={close}>
+          <Touchable accessibilityLabel={I18n.t('close')} visibleSize={20} onPress={close}>
             <Image source={Images.greyClose} style={styles.close} />
           </Touchable>
         </View>

@@ -37,7 +37,7 @@ export function PhysicalOrderHistoryList() {
   /** Products reviewed since the receipts were loaded. */
   const [reviewed, setReviewed] = useState<readonly string[]>([]);
   const { items, state, hasMore, refresh, loadMore } = useReceipts(year, month);
-  const { products, want } = useReceiptProducts();
+  const { products, requestProduct } = useReceiptProducts();
   const hasReviews = FeatureFlags.isEnablePhysicalOrderReview();
 
   const selectMonth = (nextYear: number, nextMonth: number) => {
@@ -58,7 +58,7 @@ export function PhysicalOrderHistoryList() {
           isOpen={row.isOpen}
           toggle={toggle}
           products={hasReviews ? products : undefined}
-          want={want}
+          requestProduct={requestProduct}
         />
       );
     const { order = '' } = receipt;
@@ -71,14 +71,14 @@ export function PhysicalOrderHistoryList() {
         hasReviews={hasReviews}
         product={products[item.productNumber ?? '']}
         isReviewed={item.review !== 'AVAILABLE_FOR_REVIEW' || reviewed.includes(`${order} ${item.code}`)}
-        want={want}
+        requestProduct={requestProduct}
         review={setSubject}
       />
     );
   };
   const renderBody = () => {
     if (!items) return <OrderLoadStatus hasFailed={state === 'failed'} title="order.receiptsFailed" retry={refresh} />;
-    if (!items.length) return <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t('order.noReceipts')} />;
+    if (!items.length) return <Notice image={Images.cartEmptyPlaceholder} title={I18n.t('order.noReceipts')} />;
     return (
       <FlatList
         key={`${year}-${month}`}

@@ -19,18 +19,18 @@ interface Props {
   hasReviews: boolean;
   isReviewed: boolean;
   isLast: boolean;
-  want: (productNumber?: string) => void;
+  requestProduct: (productNumber?: string) => void;
   review: (subject: ReceiptProduct) => void;
 }
 
 /** A product of a receipt. If the online shop sells it too, it can be bought again and reviewed. */
 export const ReceiptLine = memo((props: Props) => {
-  const { order, item, product, hasReviews, isReviewed, isLast, want, review } = props;
+  const { order, item, product, hasReviews, isReviewed, isLast, requestProduct, review } = props;
   const { productName = '', productQuantity = 0, productNumber, code = '' } = item;
   const navigation = useAppNavigation();
   useEffect(() => {
-    if (hasReviews) want(productNumber);
-  }, [hasReviews, productNumber, want]);
+    if (hasReviews) requestProduct(productNumber);
+  }, [hasReviews, productNumber, requestProduct]);
   const quantityText = <Text style={styles.text}>{productQuantity > 0 ? `x${productQuantity}` : '-'}</Text>;
   if (!hasReviews)
     return (
@@ -62,7 +62,7 @@ export const ReceiptLine = memo((props: Props) => {
           <View style={styles.foot}>
             <Touchable
               disabled={isReviewed}
-              drawn={32}
+              visibleSize={32}
               onPress={() => review({ product, productCode: code, order })}
               style={[styles.button, isReviewed && styles.done]}
             >

@@ -40,5 +40,5 @@ export function useReceiptProducts() {
     },
     [loadProducts],
   );
-  return { products, want: requestProduct };
+  return { products, requestProduct };
 }

@@ -51,7 +51,7 @@ function Questions({
         formId={SURVEY_FORM}
         formData={formData}
         nowStep={0}
-        scrolls={false}
+        isScrollable={false}
         multiSelectionOptions={tags}
         isSubmitError={isRefused}
         isSuccess={() => undefined}
@@ -65,7 +65,7 @@ function Questions({
 export function DeliverySurvey(props: Props) {
   const { answer, state, refresh } = useAnswer({
     key: I18n.locale,
-    async ask() {
+    async request() {
       const [form, { fieldOptions = [] }] = await Promise.all([
         FormApi.getForm(SURVEY_FORM),
         FormApi.getFieldOption('SURVEY_ANS/COMMENT_TAG_DELIVERY'),

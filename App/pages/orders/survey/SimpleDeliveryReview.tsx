@@ -33,7 +33,7 @@ const requestConsent = (orderCode: string) =>
         OrderApi.postSubmitConsent({ orderCode, isConsent: consent ? 'Y' : 'N' }).catch(() => undefined);
         resolve();
       },
-      onUnanswered: resolve,
+      onDismissed: resolve,
     })?.show();
   });
 

@@ -46,7 +46,7 @@ export function useLongSurvey(
           sendConsent('N');
           resolve(false);
         },
-        onUnanswered: () => resolve(false),
+        onDismissed: () => resolve(false),
       });
     });
 }

@@ -36,7 +36,7 @@ export function AddToOrderBanner({ orderCode, endDate, close }: Props) {
         onPress={openProducts}
       >
         <AdditionalOrderInvitation
-          picture={picture}
+          image={picture}
           endDate={endDate}
           countDownType={CountdownType.TYPE_THREE}
           onTimeUp={close}
@@ -45,7 +45,7 @@ export function AddToOrderBanner({ orderCode, endDate, close }: Props) {
       <Touchable
         {...testID(TestIds.additionalOrderButtonClose)}
         accessibilityLabel={I18n.t('close')}
-        drawn={20}
+        visibleSize={20}
         onPress={close}
         style={styles.close}
       >

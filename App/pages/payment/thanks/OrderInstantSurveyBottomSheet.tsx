@@ -113,7 +113,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
             role="radio"
             aria-checked={star === experience}
             accessibilityLabel={I18n.t('order.appReviewScore').replace('{R1}', String(star))}
-            drawn={32}
+            visibleSize={32}
             onPress={() => setExperience(star)}
           >
             <Image source={star <= experience ? Images.star : Images.starGray} style={styles.star} />

@@ -48,7 +48,7 @@ function Choices({ colorDescriptions, itemSizeUnits, max, first, imgSource, onCh
       <Touchable
         {...testID(TestIds.btnProductdetailCartoptionTouchableOpacity1)}
         accessibilityLabel={I18n.t('close')}
-        drawn={16}
+        visibleSize={16}
         onPress={onCancel}
         style={styles.close}
       >

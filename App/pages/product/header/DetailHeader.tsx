@@ -92,7 +92,7 @@ export const ShareCartBtn = ({ productData, lang, fromPdp, flushRight }: ShareCa
     <Touchable
       {...testID(TestIds.btnPdpShare)}
       {...accessibleSettings(I18n.t('accessibility_share_button'))}
-      drawn={28}
+      visibleSize={28}
       onPress={() => void shareProduct(productData, lang, fromPdp)}
     >
       <IconSet.IShare color={palette.text} />

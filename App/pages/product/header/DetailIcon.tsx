@@ -48,7 +48,7 @@ export default function DetailIcon({ data, toggleIconPopover, toolTipRedirect }:
             picture && (
               <View key={mark.label} style={styles.line}>
                 <Touchable
-                  drawn={ICON_SIZE}
+                  visibleSize={ICON_SIZE}
                   accessibilityLabel={I18n.textOf(mark.label)}
                   aria-expanded={isRevamped ? expandedIndex === index : undefined}
                   onPress={() => handleTap(mark, index)}

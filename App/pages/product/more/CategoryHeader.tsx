@@ -26,7 +26,7 @@ export default function CategoryHeader({ info = [], title, contentType, code, op
     <Touchable
       {...testID(TestIds.btnProductdetailIndexPressable1)}
       role="link"
-      drawn={24}
+      visibleSize={24}
       onPress={open ?? (() => handleModuleLink({ params: { contentType, value: code || title }, title }))}
       style={styles.row}
     >

@@ -33,9 +33,9 @@ function priceOf({ flashSalePrice, memberPrice, promoPrice, retailPrice }: Price
 }
 
 /** The total price, for members and for everybody else. */
-function Total({ both }: { both: readonly Prices[] }) {
+function Total({ prices }: { prices: readonly Prices[] }) {
   const [forMembers = 0, forAll = 0] = [true, false].map((isMember) =>
-    both.reduce((sum, prices) => sum + priceOf(prices, isMember), 0),
+    prices.reduce((sum, price) => sum + priceOf(price, isMember), 0),
   );
   return (
     <View style={styles.total}>
@@ -49,21 +49,21 @@ function Total({ both }: { both: readonly Prices[] }) {
   );
 }
 
-function Picture({ product, isTicked }: { product: Product; isTicked: boolean }) {
+function Picture({ product, isChecked }: { product: Product; isChecked: boolean }) {
   const uri = getRegularProductFrontImageSource(product);
-  return <ProductImage uri={uri} style={[styles.picture, !isTicked && styles.faded]} />;
+  return <ProductImage uri={uri} style={[styles.picture, !isChecked && styles.faded]} />;
 }
 
 interface RowProps {
   product: Product;
   prices: Prices;
-  isTicked: boolean;
-  change: (isTicked: boolean) => void;
+  isChecked: boolean;
+  change: (isChecked: boolean) => void;
 }
-const Row = ({ product, prices, isTicked, change }: RowProps) => (
+const Row = ({ product, prices, isChecked, change }: RowProps) => (
   <View {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable1)} style={styles.row}>
     <CheckBox
-      checked={isTicked}
+      checked={isChecked}
       accessibilityLabel={getFullProductName(product)}
       change={(_, checked) => change(checked)}
       wrapStyle={styles.tick}
@@ -88,12 +88,12 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
   if (!otherProduct) return null;
 
   const comboProducts = [pdpData, otherProduct];
-  const isTicked = ({ code = '' }: Product) => !unticked.includes(code);
+  const isChecked = ({ code = '' }: Product) => !unticked.includes(code);
   const toggleProduct =
     ({ code = '' }: Product) =>
     (isWanted: boolean) =>
       setUnticked(isWanted ? unticked.filter((other) => other !== code) : [...unticked, code]);
-  const tickedProducts = comboProducts.filter(isTicked);
+  const tickedProducts = comboProducts.filter(isChecked);
   const offers = tickedProducts.map((data) => ({
     data,
     nexoReferrerData: data === otherProduct ? nexoReferrerData : undefined,
@@ -109,21 +109,21 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
     <Section title={I18n.t('pdp.frequentlyBuyTogetherTitle')} onLayout={onLayout}>
       <View style={styles.card}>
         <View style={styles.pictures}>
-          <Picture product={pdpData} isTicked={isTicked(pdpData)} />
+          <Picture product={pdpData} isChecked={isChecked(pdpData)} />
           <Image source={Images.plusIcon} color={palette.quietText} style={styles.plus} />
-          <Picture product={otherProduct} isTicked={isTicked(otherProduct)} />
+          <Picture product={otherProduct} isChecked={isChecked(otherProduct)} />
         </View>
         {comboProducts.map((product) => (
           <Row
             key={product.code}
             product={product}
             prices={pricesOf({ data: product })}
-            isTicked={isTicked(product)}
+            isChecked={isChecked(product)}
             change={toggleProduct(product)}
           />
         ))}
         <View style={styles.foot}>
-          <Total both={tickedProducts.map((data) => pricesOf({ data }))} />
+          <Total prices={tickedProducts.map((data) => pricesOf({ data }))} />
           <Touchable
             {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
             disabled={isOff}

@@ -47,7 +47,7 @@ export default function DetailHashTags({ data, lang }: Props) {
             key={tag.original}
             {...testID(TestIds.btnProductdetailDetailhashtagsPressable1)}
             role="link"
-            drawn={36}
+            visibleSize={36}
             onPress={() => openTag(tag)}
             style={styles.tag}
           >

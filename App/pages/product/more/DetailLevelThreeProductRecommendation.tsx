@@ -34,11 +34,11 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
   return (
     <Section
       title={I18n.t('pdp.DetailLevelThreeProductRecommendationTitle')}
-      aside={
+      accessory={
         <Touchable
           {...testID(TestIds.btnProductdetailDetaillevelthreeproductrecommendationPressable1)}
           role="link"
-          drawn={20}
+          visibleSize={20}
           onPress={compareProducts}
         >
           <Text style={styles.link}>{I18n.t('pdp.DetailLevelThreeProductRecommendationViewAll')}</Text>
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.card,
   },
-  picture: { width: STRIP_CARD_SIZE.picture, height: STRIP_CARD_SIZE.picture },
+  picture: { width: STRIP_CARD_SIZE.imageSize, height: STRIP_CARD_SIZE.imageSize },
   tag: {
     ...textStyles.tag,
     position: 'absolute',

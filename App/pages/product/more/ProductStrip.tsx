@@ -27,7 +27,7 @@ interface Props {
   nexoReferrerData?: Recommendation;
 }
 
-export const STRIP_CARD_SIZE = { width: 138, minHeight: 298, picture: 122 };
+export const STRIP_CARD_SIZE = { width: 138, minHeight: 298, imageSize: 122 };
 
 /** A row of products that are recommended with the page's product. */
 export const ProductStrip = ({ head, products, itemListData, nexoReferrerData }: Props) => (

@@ -26,11 +26,11 @@ export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Pr
     <Section
       title={I18n.t('goodsDetail.buyTogether')}
       onLayout={onLayout}
-      aside={
+      accessory={
         <Touchable
           {...testID(TestIds.btnProductdetailBuytogetherButton1)}
           role="link"
-          drawn={20}
+          visibleSize={20}
           onPress={() => navigation.singlePush('BuyTogetherList', { goodsImg, productList: all })}
         >
           <Text style={styles.link}>{`${I18n.t('viewAll')} (${all.length})`}</Text>

@@ -67,7 +67,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & AddToCartProps) {
           accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
           disabled={isAdding || !otherProduct.code}
           aria-busy={isAdding}
-          drawn={32}
+          visibleSize={32}
           onPress={addOther}
           style={isAdding && styles.adding}
         >

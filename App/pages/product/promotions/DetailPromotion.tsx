@@ -25,12 +25,12 @@ interface Props extends Pick<ViewProps, 'onLayout' | 'style'> {
 }
 
 /** Says which promotions apply to products that are added to an order. */
-const Note = ({ explain }: { explain?: () => void }) => (
+const Note = ({ onPress }: { onPress?: () => void }) => (
   <View style={styles.note}>
     <Image source={Images.AdditionalPromotionInfo} style={styles.info} />
     <Text style={styles.text}>
       {I18n.t('additionalOrder.detailPromotionTnc1')}{' '}
-      <Text {...testID(TestIds.btnPdpAdditionalOnpress)} role="link" onPress={explain} style={styles.underlined}>
+      <Text {...testID(TestIds.btnPdpAdditionalOnpress)} role="link" onPress={onPress} style={styles.underlined}>
         {I18n.t('additionalOrder.detailPromotionTnc2')}
       </Text>{' '}
       {I18n.t('additionalOrder.detailPromotionTnc3')}
@@ -54,10 +54,10 @@ export default function DetailPromotion({ data = [], additionalOnpress, onLayout
       {...testID(TestIds.viewOtherOffer)}
       onLayout={onLayout}
       style={style}
-      aside={
+      accessory={
         !isAdditional &&
         !isRevamped && (
-          <Touchable {...testID(TestIds.btnOtherOfferViewAll)} role="link" drawn={20} onPress={openAll}>
+          <Touchable {...testID(TestIds.btnOtherOfferViewAll)} role="link" visibleSize={20} onPress={openAll}>
             <Text {...testID(TestIds.txtOtherOfferViewAll)} style={styles.link}>
               {`${I18n.t('viewAll')} (${data.length})`}
             </Text>
@@ -65,7 +65,7 @@ export default function DetailPromotion({ data = [], additionalOnpress, onLayout
         )
       }
     >
-      {isAdditional && <Note explain={additionalOnpress} />}
+      {isAdditional && <Note onPress={additionalOnpress} />}
       {visiblePromotions.map((promotion, index) => (
         <PromotionCard key={promotion.code ?? index} promotion={promotion} isAdditional={isAdditional} />
       ))}

@@ -109,7 +109,7 @@ export default function FreeGiftOffer({ productList = [] }: Props) {
       <Touchable
         {...testID(TestIds.btnFreeGiftDetail)}
         role="link"
-        drawn={20}
+        visibleSize={20}
         onPress={openPromotion}
         style={styles.more}
       >

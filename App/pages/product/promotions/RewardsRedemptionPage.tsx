@@ -36,7 +36,7 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
         <Touchable
           {...testID(TestIds.btnRedemptionlistAddTouchableOpacity1)}
           accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
-          drawn={25}
+          visibleSize={25}
           onPress={addToCart}
           style={styles.add}
         >
@@ -57,7 +57,7 @@ export default function RewardsRedemptionPage() {
   } = useAnswer({
     key: itemCode,
     isPublic: true,
-    async ask() {
+    async request() {
       const { data, errorMessage } = await GoodsApi.getRedemptionList({ itemCode });
       if (errorMessage) return [];
       if (!Array.isArray(data)) throw new Error('The rewards are not available');

@@ -6,7 +6,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 /** Shows all items of a list that is cut off after the first few. */
 export const ViewAllBtn = ({ count, onPress }: { count: number; onPress: () => void }) => (
-  <Touchable {...testID(TestIds.btnOrderViewAll)} drawn={36} onPress={onPress} style={styles.button}>
+  <Touchable {...testID(TestIds.btnOrderViewAll)} visibleSize={36} onPress={onPress} style={styles.button}>
     <Text style={styles.text}>{`${I18n.t('viewAll')} (${count})`}</Text>
   </Touchable>
 );

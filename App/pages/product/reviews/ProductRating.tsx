@@ -67,7 +67,7 @@ export default function ProductRating() {
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('myAccount.rating')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <ProductRatingTabBar counts={[unrated.total, rated.total]} index={index} choose={chooseTab} />
+      <ProductRatingTabBar counts={[unrated.total, rated.total]} index={index} onSelect={chooseTab} />
       {isLogin && (
         <FlatList
           key={index}

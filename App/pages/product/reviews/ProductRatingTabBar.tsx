@@ -9,11 +9,11 @@ interface Props {
   /** The number of products in each tab, once it is known. */
   counts: readonly (number | undefined)[];
   index: number;
-  choose: (index: number) => void;
+  onSelect: (index: number) => void;
 }
 
 /** Tabs for unrated and rated products. */
-export const ProductRatingTabBar = ({ counts, index, choose }: Props) => (
+export const ProductRatingTabBar = ({ counts, index, onSelect }: Props) => (
   <View role="tablist" style={styles.bar}>
     {titles.map((title, tabIndex) => {
       const isChosen = tabIndex === index;
@@ -22,7 +22,7 @@ export const ProductRatingTabBar = ({ counts, index, choose }: Props) => (
           key={title}
           role="tab"
           aria-selected={isChosen}
-          onPress={() => choose(tabIndex)}
+          onPress={() => onSelect(tabIndex)}
           style={[styles.tab, isChosen && styles.chosen]}
         >
           <Text style={[styles.title, isChosen && styles.chosenTitle]}>{I18n.t(title)}</Text>

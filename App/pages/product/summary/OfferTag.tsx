@@ -29,7 +29,7 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
             key={code ?? index}
             {...testID(TestIds.btnOfferTag)}
             role="link"
-            drawn={22}
+            visibleSize={22}
             onPress={onTagPress}
             style={[styles.tag, isBlue && styles.blue]}
           >
@@ -40,7 +40,7 @@ export function OfferTag({ zuduPromotions = [], onTagPress, onViewMorePress }: P
         ))}
       </View>
       {zuduPromotions.length > INITIAL_COUNT && (
-        <Touchable {...testID(TestIds.btnOfferViewAll)} role="link" drawn={22} onPress={onViewMorePress}>
+        <Touchable {...testID(TestIds.btnOfferViewAll)} role="link" visibleSize={22} onPress={onViewMorePress}>
           <View style={styles.rest}>
             <Text style={styles.more}>{I18n.t('pdp.viewMore')}</Text>
             <Image source={Images.orangeRightArrow} color={palette.brand} style={styles.arrow} />

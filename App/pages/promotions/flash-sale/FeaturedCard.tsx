@@ -100,7 +100,7 @@ export function FeaturedCard({ product, texts, activeFlashSale, isDescribed }: P
       </View>
       <Touchable
         disabled={isSoldOut}
-        drawn={30}
+        visibleSize={30}
         onPress={openProduct}
         style={[styles.button, isSoldOut && styles.soldOut]}
       >

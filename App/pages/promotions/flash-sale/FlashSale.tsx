@@ -38,7 +38,7 @@ function useScrolled() {
       else if (offset <= 0) setScrolling(false);
     }, STILL_TIME);
   }, []);
-  return { scrolling, follow: handleScroll };
+  return { scrolling, onScroll: handleScroll };
 }
 
 /** The shop's current flash sale. */
@@ -55,7 +55,7 @@ function Sale({ retry }: { retry: () => void }) {
   const { isRunning, isOver } = useSaleTimes(sale);
   const [chosenIndex, setActiveIndex] = useState(0);
   const [headerList, setHeaderList] = useState<readonly (string | undefined)[]>([]);
-  const { scrolling, follow } = useScrolled();
+  const { scrolling, onScroll } = useScrolled();
 
   const activeFlashSale = isRunning && isOn;
   const [mainBanner] = getComponentData(slots, 'FlashSaleMainBanner') ?? [];
@@ -137,7 +137,7 @@ function Sale({ retry }: { retry: () => void }) {
         showsVerticalScrollIndicator={false}
         stickyHeaderIndices={sections[sticky] ? [sticky] : []}
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+        onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
       >
         {sections}
       </ScrollView>

@@ -40,7 +40,7 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, activeFl
   const { answer: products, state } = useAnswer({
     key: 'featured',
     isPublic: true,
-    async ask() {
+    async request() {
       const query = codesInSale(carouselSlot, sale.products).join(' ');
       return query ? findProducts({ currentPage: 0, pageSize: 10, query, fields: 'FULL', curr: 'HKD' }) : [];
     },

@@ -29,7 +29,7 @@ export const FlashSaleVerticalProductHeader = ({ scrolling, headerList, activeIn
             key={index}
             role="tab"
             aria-selected={index === activeIndex}
-            drawn={36}
+            visibleSize={36}
             onPress={() => onTabPress(index)}
             style={[styles.tab, scrolling && styles.grey, index === activeIndex && styles.active]}
           >

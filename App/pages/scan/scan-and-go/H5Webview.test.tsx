@@ -14,7 +14,7 @@ const index = `${EnvConfig.SNG_BASE_URL}sng/index.html`;
 const stranger = `https://stranger.example/?${index}`;
 
 function open() {
-  const callbacks = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
+  const callbacks = { onCommand: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
   render(<H5Webview ref={null} address={index} mayLoad={() => true} isSlow={false} {...callbacks} />);
   return callbacks;
 }
@@ -42,13 +42,13 @@ function speak(url: string) {
 it.each(['ios', 'android'] as const)('on %s, accepts messages only from the stores’ own pages', (os) => {
   const system = vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
   onTestFinished(() => system.mockRestore());
-  const { onWish, onAnswer } = open();
+  const { onCommand, onAnswer } = open();
   go(stranger);
   expect(speak(stranger)).toBe(false);
-  expect([onWish.mock.calls, onAnswer.mock.calls]).toEqual([[], []]);
+  expect([onCommand.mock.calls, onAnswer.mock.calls]).toEqual([[], []]);
   go(index);
   expect(speak(index)).toBe(false);
-  expect(onWish.mock.calls).toEqual([[{ word: 'payment', amount: 12.5 }]]);
+  expect(onCommand.mock.calls).toEqual([[{ type: 'payment', amount: 12.5 }]]);
   expect(onAnswer.mock.calls).toEqual([[{ isSuccess: true, message: '' }]]);
 });
 

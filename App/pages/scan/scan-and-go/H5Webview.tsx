@@ -37,7 +37,7 @@ interface Props {
   ref: Ref<H5WebviewHandle>;
   address: string;
   mayLoad: (address: string) => boolean;
-  onWish: (command: PageCommand) => void;
+  onCommand: (command: PageCommand) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: PageAnswer) => void;
   /**
@@ -49,7 +49,7 @@ interface Props {
 }
 
 /** Web view for the stores' pages. It exchanges messages with no others. */
-export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
+export function H5Webview({ ref, address, mayLoad, onCommand, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
   const run = (statement: string) => page.current?.injectJavaScript(unlessPageChanged(statement));
   useImperativeHandle(ref, () => ({ run, isRunning: () => page.current !== null }));
@@ -85,7 +85,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
       return isNext;
     }
     const command = isScanAndGoPage(currentUrl.current) ? readPageCommand(url) : undefined;
-    if (command) onWish(command);
+    if (command) onCommand(command);
     return false;
   }
   return (

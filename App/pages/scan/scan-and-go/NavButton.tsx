@@ -14,7 +14,7 @@ export const NavButton = ({ source, tintColor = palette.onDark, style, children,
   <Touchable
     {...testID(TestIds.btnScanAndGoNavbuttonTouchableOpacity1)}
     {...props}
-    drawn={ICON_SIZE}
+    visibleSize={ICON_SIZE}
     style={[styles.button, style]}
   >
     <Image source={source} color={tintColor} resizeMode="contain" style={styles.picture} />

@@ -37,11 +37,11 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
           isChosen={card.id === chosen?.id}
           disabled={card.expired === true}
           onPress={() => setChoice({ method, card, isSaveCard: false })}
-          aside={
+          accessory={
             <Touchable
               {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity2)}
               accessibilityLabel={I18n.t('scanAndGo_button_delete', { number: formatCardNumber(card.cardNumber) })}
-              drawn={20}
+              visibleSize={20}
               onPress={() => void removeCard(card)}
             >
               <Image source={Images.lightgreyClose} style={styles.remove} />

@@ -53,7 +53,7 @@ async function open(scanResult = '') {
 }
 async function read(data: string, type: BarcodeType = 'qr') {
   const code = { data, type, isStore: type === 'qr' };
-  if (!camera.ignores?.(code)) act(() => camera.onRead(code));
+  if (!camera.shouldIgnore?.(code)) act(() => camera.onRead(code));
   await advanceTime(1000);
 }
 const press = async (name: string) => {

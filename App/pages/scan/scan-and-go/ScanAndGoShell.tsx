@@ -62,9 +62,9 @@ export default function ScanAndGoShell() {
           <Scan
             key={isInStore ? 'products' : 'store'}
             scanAndGo={isInStore ? 'products' : 'store'}
-            gate={isInStore ? scanFilter : undefined}
-            onRead={scanning.read}
-            ignores={scanning.ignores}
+            duplicateFilter={isInStore ? scanFilter : undefined}
+            onRead={scanning.handleCode}
+            shouldIgnore={scanning.shouldIgnore}
           />
         </View>
       )}
@@ -75,7 +75,7 @@ export default function ScanAndGoShell() {
             ref={pages.web}
             address={page.address}
             mayLoad={shell.mayLoad}
-            onWish={shell.handlePageCommand}
+            onCommand={shell.handlePageCommand}
             onShown={shell.onShown}
             onAnswer={shell.onAnswer}
             onLost={shell.reopen}

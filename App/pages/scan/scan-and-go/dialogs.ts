@@ -11,5 +11,5 @@ export const showMessage = (content: string, onRead?: () => void) =>
       hidden();
       onRead?.();
     },
-    onUnanswered: onRead,
+    onDismissed: onRead,
   });

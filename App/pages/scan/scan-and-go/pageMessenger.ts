@@ -6,7 +6,7 @@ const TIMEOUT = 15_000;
 export function createPageMessenger(sendStatement: (statement: string) => void) {
   let receiveAnswer: ((answer?: PageAnswer) => boolean) | undefined;
   return {
-    ask: (statement: string, isFor = (answer: PageAnswer) => !answer.params) =>
+    request: (statement: string, isFor = (answer: PageAnswer) => !answer.params) =>
       new Promise<PageAnswer | undefined>((resolve) => {
         receiveAnswer?.();
         const timer = setTimeout(() => receiveAnswer?.(), TIMEOUT);

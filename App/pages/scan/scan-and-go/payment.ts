@@ -17,14 +17,14 @@ export interface GatewayPage {
   body: string;
 }
 interface Till {
-  ask: ReturnType<typeof createPageMessenger>['ask'];
+  request: ReturnType<typeof createPageMessenger>['request'];
   /** Whether the basket's page is still open. Once the basket is paid, the page continues automatically. */
   isAtBasket: () => boolean;
   /** Reloads the basket's page. */
-  renew: () => void;
+  reloadBasket: () => void;
   /** Resolves to whether the bank's page has ended with a result. */
   openGateway: (page: GatewayPage) => Promise<boolean>;
-  say: (text: string) => void;
+  showMessage: (text: string) => void;
 }
 
 const KEY = 'scanAndGoPayment';
@@ -73,12 +73,12 @@ function gatewayPage(flow: CardPaymentFlow, fields: Fields): GatewayPage | undef
 /** Pays for the basket, once. Only the stores' server knows what it costs and whether it is paid. */
 export function createBasketPayment(till: Till) {
   let isBusy = false;
-  let isBegun = false;
+  let hasStarted = false;
 
   /** Checks the last payment if the basket is open. Returns false if its result is still unknown. */
   async function lookUp(): Promise<boolean> {
     if (!isPaymentOpen() || !till.isAtBasket()) return true;
-    const answer = await till.ask(pageCalls.checkStatus());
+    const answer = await till.request(pageCalls.checkStatus());
     // Meanwhile, the thank-you page may have opened, or a link may have closed the store.
     if (!answer?.isSuccess) return !till.isAtBasket();
     // Checked now, because the page only reports a failed payment if the bank is no longer working.
@@ -91,7 +91,7 @@ export function createBasketPayment(till: Till) {
     return true;
   }
 
-  async function lookAgain() {
+  async function checkResult() {
     // The payment sheet may still be opening. It must not uncover the basket, because nothing can be paid for yet.
     const hideLoading = Loading.hold();
     await lookUp();
@@ -101,37 +101,37 @@ export function createBasketPayment(till: Till) {
   async function startPayment(flow: PaymentFlow, fields: Fields) {
     if (flow === 'ALIPAY_HK' || flow === 'ANDROID_PAY') {
       const result = flow === 'ALIPAY_HK' ? await payWithAlipay(fields) : await payWithGoogle(fields);
-      if (result) await till.ask(pageCalls.updatePaymentResult(result));
+      if (result) await till.request(pageCalls.updatePaymentResult(result));
       return;
     }
     const page = gatewayPage(flow, fields);
     if (!page) {
-      till.say(I18n.t('scanAndGo_alertMessage_systemError'));
+      till.showMessage(I18n.t('scanAndGo_alertMessage_systemError'));
       return;
     }
     Loading.hidden();
     const hasResult = await till.openGateway(page);
     Loading.show(true);
-    if (hasResult) await till.ask(pageCalls.updatePaymentResult());
+    if (hasResult) await till.request(pageCalls.updatePaymentResult());
   }
 
   async function pay(choice: Choice) {
     const flow = paymentFlowOf(choice.method?.key);
     if (!flow) return;
-    if (!(await lookUp())) return till.say(I18n.t('scan.paymentUnclear'));
+    if (!(await lookUp())) return till.showMessage(I18n.t('scan.paymentUnclear'));
     if (!till.isAtBasket()) return undefined;
     const email = MemberUtils.getUserProfile()?.defaultAddress?.email ?? '';
     const question = pageCalls.getPaymentConfig(...paymentConfigFor(flow, choice, accessToken() ?? '', email));
-    const answer = await till.ask(question, ({ params }) => params !== undefined);
+    const answer = await till.request(question, ({ params }) => params !== undefined);
     if (!answer && !till.isAtBasket()) return undefined;
     // A late answer must not be mistaken for the one about the next payment method.
-    if (!answer) till.renew();
-    if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
+    if (!answer) till.reloadBasket();
+    if (!answer?.isSuccess) return till.showMessage(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());
-    isBegun = true;
+    hasStarted = true;
     await startPayment(flow, answer.params ?? []);
     await waitForNextPage();
-    if (!(await lookUp())) till.say(I18n.t('scan.paymentUnclear'));
+    if (!(await lookUp())) till.showMessage(I18n.t('scan.paymentUnclear'));
   }
 
   const runExclusively = async (run: () => Promise<unknown>) => {
@@ -142,16 +142,16 @@ export function createBasketPayment(till: Till) {
       await run();
     } finally {
       Loading.hidden();
-      isBusy = isBegun = false;
+      isBusy = hasStarted = false;
     }
   };
   return {
     /** Whether a payment has started whose result the shopper is about to see. */
-    isBegun: () => isBegun,
+    hasStarted: () => hasStarted,
     /** Whether a payment is in progress, or the result of the last one is being checked. */
     isBusy: () => isBusy,
     pay: (choice: Choice) => runExclusively(() => pay(choice)),
     /** To be called when the shopper has returned to the basket. */
-    lookAgain: async () => isPaymentOpen() && runExclusively(lookAgain),
+    checkResult: async () => isPaymentOpen() && runExclusively(checkResult),
   };
 }

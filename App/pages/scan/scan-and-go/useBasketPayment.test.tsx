@@ -11,7 +11,7 @@ import { goShopping } from '../../../../tests/shopper';
 import { useBasketPayment } from './useBasketPayment';
 
 const shop = openSandbox();
-const basket = { run() {}, isAtBasket: () => true, isRunning: () => true, renew() {} };
+const basket = { run() {}, isAtBasket: () => true, isRunning: () => true, reloadBasket() {} };
 const Screen = ({ children }: PropsWithChildren) => (
   <Screens of={{ ScanAndGoScan: () => children, CheckoutSagPaymentGateway: null }} />
 );
@@ -40,9 +40,9 @@ it('no longer pays with a removed card, even if an older list arrives late', asy
 
 it('reloads the basket’s page if the system ended it while the shopper was at the bank', async () => {
   await goShopping(shop, { isMember: true });
-  const [run, renew] = [vi.fn(), vi.fn()];
+  const [run, reloadBasket] = [vi.fn(), vi.fn()];
   let isRunning = true;
-  const page = { run, renew, isRunning: () => isRunning, isAtBasket: () => isRunning };
+  const page = { run, reloadBasket, isRunning: () => isRunning, isAtBasket: () => isRunning };
   const { result } = renderHook(() => useBasketPayment(page), { wrapper: Screen });
   await act(() => result.current.open(100));
   act(() => result.current.setChoice({ method: result.current.methods[0], isSaveCard: false }));
@@ -55,6 +55,6 @@ it('reloads the basket’s page if the system ended it while the shopper was at 
   isRunning = false;
   run.mockClear();
   act(() => (bank()?.params as RouteParams['CheckoutSagPaymentGateway'] | undefined)?.onEnd(true));
-  await waitFor(() => expect(renew).toHaveBeenCalledOnce());
+  await waitFor(() => expect(reloadBasket).toHaveBeenCalledOnce());
   expect(run).not.toHaveBeenCalled();
 });

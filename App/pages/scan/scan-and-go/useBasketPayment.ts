@@ -17,21 +17,21 @@ interface Basket {
   isAtBasket: () => boolean;
   /** False after the system has ended the process of the basket's page. */
   isRunning: () => boolean;
-  renew: () => void;
+  reloadBasket: () => void;
 }
 
 /** The payment for the basket: its methods, the saved cards and the shopper's choice. */
-export function useBasketPayment({ run, isAtBasket, isRunning, renew }: Basket) {
+export function useBasketPayment({ run, isAtBasket, isRunning, reloadBasket }: Basket) {
   const navigation = useAppNavigation();
   const payment = useRef<{
-    talk: ReturnType<typeof createPageMessenger>;
-    till: ReturnType<typeof createBasketPayment>;
+    messenger: ReturnType<typeof createPageMessenger>;
+    basketPayment: ReturnType<typeof createBasketPayment>;
   }>(undefined);
   // Without a network or a login, another screen opens instead of the bank's, and does not report when it closes.
   const endGateway = useRef<() => void>(undefined);
   useFocusEffect(useCallback(() => endGateway.current?.(), []));
   // A link can close the store during a payment. Waiting for its page would cover the next screen.
-  useEffect(() => () => payment.current?.talk.end(), []);
+  useEffect(() => () => payment.current?.messenger.end(), []);
   /** Created once, because it knows about the payment in progress. */
   function getTill() {
     if (payment.current) return payment.current;
@@ -43,17 +43,17 @@ export function useBasketPayment({ run, isAtBasket, isRunning, renew }: Basket) 
       });
       if (isRunning()) return hasResult;
       // Nothing would answer. Once the basket has loaded again, the payment is checked.
-      renew();
+      reloadBasket();
       return false;
     };
     payment.current = {
-      talk: messenger,
-      till: createBasketPayment({
-        ask: messenger.ask,
+      messenger,
+      basketPayment: createBasketPayment({
+        request: messenger.request,
         isAtBasket,
-        renew,
+        reloadBasket,
         openGateway,
-        say: (text) => void showMessage(text),
+        showMessage: (text) => void showMessage(text),
       }),
     };
     return payment.current;
@@ -117,12 +117,12 @@ export function useBasketPayment({ run, isAtBasket, isRunning, renew }: Basket) 
     /** To be called when the shopper has left the basket. */
     leave() {
       setAmount(undefined);
-      getTill().talk.end();
+      getTill().messenger.end();
     },
-    pay: () => void getTill().till.pay(choice),
-    isBegun: () => getTill().till.isBegun(),
-    isBusy: () => getTill().till.isBusy(),
-    lookAgain: () => getTill().till.lookAgain(),
-    handleAnswer: (answer: PageAnswer) => getTill().talk.handleAnswer(answer),
+    pay: () => void getTill().basketPayment.pay(choice),
+    hasStarted: () => getTill().basketPayment.hasStarted(),
+    isBusy: () => getTill().basketPayment.isBusy(),
+    checkResult: () => getTill().basketPayment.checkResult(),
+    handleAnswer: (answer: PageAnswer) => getTill().messenger.handleAnswer(answer),
   };
 }

@@ -28,13 +28,13 @@ export function useSlowAddTracker() {
       onFinished = undefined;
       then?.();
     };
-    const begin = (products: number) => {
+    const start = (products: number) => {
       stop();
       pending = { answer: pending.answer + products, count: pending.count + products };
       timers = [setTimeout(() => setSlow(true), SLOW_AFTER), setTimeout(end, TIMEOUT)];
     };
     return {
-      begin,
+      start,
       /** To be called for any other request to the page, so that its answer does not confirm a product. */
       expectAnswer: () => {
         pending.answer += 1;
@@ -45,19 +45,19 @@ export function useSlowAddTracker() {
         pending[response] -= 1;
         if (pending[response] <= 0) end();
       },
-      /** Ends the wait without calling the function that was passed to `afterwards`. */
-      fail: () => {
+      /** Ends the wait without calling the function that was passed to `runWhenAdded`. */
+      cancel: () => {
         onFinished = undefined;
         end();
       },
       /** Calls a function when the wait ends, or at once if no products are pending. */
-      afterwards: (callback: () => void) => {
+      runWhenAdded: (callback: () => void) => {
         if (timers.length) onFinished = callback;
         else callback();
       },
       isAwaited: () => onFinished !== undefined,
     };
   });
-  useEffect(() => tracker.fail, [tracker]);
+  useEffect(() => tracker.cancel, [tracker]);
   return { isSlow, ...tracker };
 }

@@ -74,13 +74,13 @@ export function useStorePages(visit: RefObject<Visit>) {
     /** Shows the camera, above the page or alone. */
     scan: () => setScanning(true),
     mayLoad,
-    arrived: (url: string) => {
+    handleShown: (url: string) => {
       shownUrl.current = url;
     },
     run: (statement: string) => web.current?.run(statement),
-    isThere: () => isScanAndGoPage(shownUrl.current) && isRunning(),
+    isStorePageOpen: () => isScanAndGoPage(shownUrl.current) && isRunning(),
     isRunning,
-    isThanking: () => shownUrl.current.includes('thanks'),
+    isAtThankYouPage: () => shownUrl.current.includes('thanks'),
     isAtBasket: () => isScanAndGoPage(shownUrl.current) && shownUrl.current.includes('basket.html'),
   };
 }

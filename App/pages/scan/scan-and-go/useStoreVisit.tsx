@@ -131,11 +131,11 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     /** Whether the answer about a store is still pending. */
     isOpening: () => requestedCode.current !== '',
     enter,
-    renew: renewToken,
+    renewToken,
     keepBasket,
     /** Leaves the store, but keeps the basket for the next visit on the same day. */
     exit: () => setInStore(false),
     /** Ends the visit, so that the basket is emptied when a store is entered again. */
-    giveUp: () => storage.delete(KEY),
+    forgetVisit: () => storage.delete(KEY),
   };
 }

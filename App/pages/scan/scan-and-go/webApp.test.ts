@@ -14,21 +14,21 @@ import {
 const root = `${EnvConfig.SNG_BASE_URL}sng/`;
 
 it.each([
-  ['sag://scan', { word: 'scan' }],
-  ['sag://backToIndex', { word: 'backToIndex' }],
-  ['sag://updateQty?12', { word: 'updateQty', count: 12 }],
-  ['sag://updateQty', { word: 'updateQty', count: 0 }],
+  ['sag://scan', { type: 'scan' }],
+  ['sag://backToIndex', { type: 'backToIndex' }],
+  ['sag://updateQty?12', { type: 'updateQty', count: 12 }],
+  ['sag://updateQty', { type: 'updateQty', count: 0 }],
   ['sag://updateQty?<b>', undefined],
-  ['sag://payment?amount=12.5', { word: 'payment', amount: 12.5 }],
-  ['sag://payment?amount=1,234.50', { word: 'payment', amount: 1234.5 }],
+  ['sag://payment?amount=12.5', { type: 'payment', amount: 12.5 }],
+  ['sag://payment?amount=1,234.50', { type: 'payment', amount: 1234.5 }],
   ['sag://payment?amount=12,50', undefined],
   ['sag://payment?amount=-3', undefined],
   ['sag://payment?amount=1e9', undefined],
   // An argument can contain any of the command words.
-  ['sag://error?message=Please+scan+again%21', { word: 'error', message: 'Please scan again!' }],
+  ['sag://error?message=Please+scan+again%21', { type: 'error', message: 'Please scan again!' }],
   [
     'sag://newView?url=https%3A%2F%2Fshop.example%2Ffeedback',
-    { word: 'newView', url: 'https://shop.example/feedback' },
+    { type: 'newView', url: 'https://shop.example/feedback' },
   ],
   ['sag://newView?url=intent%3A%2F%2Fpay', undefined],
   ['sag://format', undefined],

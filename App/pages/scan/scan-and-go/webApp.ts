@@ -98,11 +98,11 @@ export function readPageAnswer(message: string): PageAnswer | undefined {
 }
 
 export type PageCommand =
-  | { word: 'scan' | 'exit' | 'back' | 'backToIndex' }
-  | { word: 'updateQty'; count: number }
-  | { word: 'payment'; amount: number }
-  | { word: 'error'; message: string }
-  | { word: 'newView'; url: string };
+  | { type: 'scan' | 'exit' | 'back' | 'backToIndex' }
+  | { type: 'updateQty'; count: number }
+  | { type: 'payment'; amount: number }
+  | { type: 'error'; message: string }
+  | { type: 'newView'; url: string };
 
 /** Reads a page's request to the app. Invalid requests are ignored. */
 export function readPageCommand(address: string): PageCommand | undefined {
@@ -113,23 +113,23 @@ export function readPageCommand(address: string): PageCommand | undefined {
     case 'scan':
     case 'exit':
     case 'back':
-      return { word: commandName.toLowerCase() as 'scan' | 'exit' | 'back' };
+      return { type: commandName.toLowerCase() as 'scan' | 'exit' | 'back' };
     case 'backtoindex':
-      return { word: 'backToIndex' };
+      return { type: 'backToIndex' };
     case 'updateqty':
       if (argument && !/^\d{1,4}$/.test(argument)) return undefined;
-      return { word: 'updateQty', count: Number(argument) };
+      return { type: 'updateQty', count: Number(argument) };
     case 'payment': {
       const amount = (query.get('amount') ?? '').replaceAll(/,(?=\d{3}\b)/g, '');
       return /^\d{1,7}(\.\d+)?$/.test(amount) && Number(amount) > 0
-        ? { word: 'payment', amount: Number(amount) }
+        ? { type: 'payment', amount: Number(amount) }
         : undefined;
     }
     case 'error':
-      return { word: 'error', message: query.get('message') ?? '' };
+      return { type: 'error', message: query.get('message') ?? '' };
     case 'newview': {
       const url = safeDecode(query.get('url') ?? '');
-      return /^(https?|mailto|tel):/i.test(url) ? { word: 'newView', url } : undefined;
+      return /^(https?|mailto|tel):/i.test(url) ? { type: 'newView', url } : undefined;
     }
     default:
       return undefined;

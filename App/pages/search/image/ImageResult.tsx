@@ -44,7 +44,7 @@ export default function ImageResult() {
   } = useAnswer({
     key: imgBase64 ? 'photo' : undefined,
     isPublic: true,
-    ask: () => searchPhoto(imgBase64),
+    request: () => searchPhoto(imgBase64),
   });
 
   const tryAgain = () => {
@@ -68,7 +68,7 @@ export default function ImageResult() {
     if (state === 'failed') return <NetErrorButton isPage onPress={refresh} />;
     return (
       <Notice
-        picture={Images.not_found}
+        image={Images.not_found}
         title={I18n.t('scan.noResult')}
         text={I18n.t('scan.tryOtherImages')}
         label={I18n.t('scan.tryAgain')}

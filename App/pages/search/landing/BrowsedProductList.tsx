@@ -33,10 +33,10 @@ export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
   return (
     <SearchCard
       title={I18n.t('search.recentlyViewed')}
-      aside={
+      accessory={
         <Touchable
           {...testID(TestIds.btnSearchComponentsBrowsedproductlistPressable2)}
-          drawn={20}
+          visibleSize={20}
           onPress={viewAllBtnOnPress}
         >
           <Text style={textStyles.link}>{I18n.t('viewAll')}</Text>

@@ -12,8 +12,8 @@ const MAX_WORDS = 5;
 /** A random selection, so that all words are shown at some time. */
 const pickWords = (words: readonly string[]) =>
   words
-    .map((word) => ({ word, at: Math.random() }))
-    .toSorted((a, b) => a.at - b.at)
+    .map((word) => ({ word, order: Math.random() }))
+    .toSorted((a, b) => a.order - b.order)
     .slice(0, MAX_WORDS)
     .map(({ word }) => word);
 

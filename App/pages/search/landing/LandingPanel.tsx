@@ -42,7 +42,7 @@ function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourit
       <Touchable
         {...testID(TestIds.searchButtonFavoriteBrand)}
         role="link"
-        drawn={22}
+        visibleSize={22}
         onPress={() =>
           navigation.singlePush('FavoriteBrand', { codes, brands, isDefaultList: customer, nexoReferrerData })
         }
@@ -107,10 +107,10 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
           {...testID(TestIds.viewHistory)}
           title={I18n.t(isInStore ? 'search.recentlySearched' : 'search.history')}
           titleID={TestIds.txtHistoryTitle}
-          aside={
+          accessory={
             <Touchable
               {...testID(TestIds.btnClear)}
-              drawn={20}
+              visibleSize={20}
               onPress={() => void AppStore.dispatch(SearchActions.clearSearchHistory())}
             >
               <Text style={textStyles.link}>{I18n.t('search.clear')}</Text>

@@ -16,8 +16,8 @@ const trends: Readonly<Record<string, typeof Images.trend_up | undefined>> = {
   same: Images.trend_same,
 };
 
-function Rank({ at, rank }: { at: number; rank?: number }) {
-  const crown = crowns[at];
+function Rank({ index, rank }: { index: number; rank?: number }) {
+  const crown = crowns[index];
   return (
     <View style={styles.rank}>
       {crown !== undefined && <Image source={crown} style={styles.crown} />}
@@ -25,7 +25,7 @@ function Rank({ at, rank }: { at: number; rank?: number }) {
         {...testID(crown === undefined ? TestIds.searchTextRankingIndex : TestIds.searchTextCrownIndex)}
         style={crown === undefined ? textStyles.caption : styles.onCrown}
       >
-        {crown === undefined ? rank : at + 1}
+        {crown === undefined ? rank : index + 1}
       </Text>
     </View>
   );
@@ -45,18 +45,18 @@ export function PopularSearches({ keywords, onPress }: Props) {
     <SearchCard
       {...testID(TestIds.viewHotKeyword)}
       title={title}
-      aside={<Text style={textStyles.caption}>{period}</Text>}
+      accessory={<Text style={textStyles.caption}>{period}</Text>}
     >
       <View style={styles.chart}>
         {keywords.map(({ modifykeyword = '', rank, trend = '' }, index) => (
           <Touchable
             key={`${index}-${modifykeyword}`}
             {...testID(TestIds.searchButtonTopTenKeyword)}
-            drawn={36}
+            visibleSize={36}
             onPress={() => onPress(modifykeyword)}
             style={styles.row}
           >
-            <Rank at={index} rank={rank} />
+            <Rank index={index} rank={rank} />
             <Text
               {...testID(TestIds.searchTextModifyKeyword)}
               numberOfLines={1}

@@ -25,7 +25,7 @@ export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
         <View style={styles.buttons}>
           <Touchable
             {...testID(TestIds.btnSearchIndexTouchableOpacity1)}
-            drawn={HEIGHT}
+            visibleSize={HEIGHT}
             onPress={() => void receiptScan()}
             style={styles.button}
           >
@@ -33,7 +33,7 @@ export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
           </Touchable>
           <Touchable
             {...testID(TestIds.btnSearchIndexTouchableOpacity2)}
-            drawn={HEIGHT}
+            visibleSize={HEIGHT}
             onPress={onDismiss}
             style={styles.plain}
           >

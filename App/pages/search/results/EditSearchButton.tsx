@@ -23,7 +23,7 @@ export function EditSearchButton({ words }: { words: string }) {
       <Touchable
         {...testID(TestIds.btnSearchWords)}
         accessibilityLabel={`${I18n.t('accessibility_search_field')}: ${words}`}
-        drawn={36}
+        visibleSize={36}
         onPress={() => editSearch(words)}
         style={styles.words}
       >

@@ -29,11 +29,11 @@ import { SpellCheck } from './SpellCheck';
 const storeIn = ({ breadcrumbs = [] }: ProductSearchResult) =>
   breadcrumbs.find(({ facetCode }) => facetCode === 'flagshipStore')?.facetValueName;
 
-export function SearchResults({ words, wanted = {} }: { words: string; wanted?: SearchOptions }) {
+export function SearchResults({ words, options = {} }: { words: string; options?: SearchOptions }) {
   const { cameFrom, name, code } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';
   const split = usePlpPdpSplit();
-  const results = useSearchResults({ ...wanted, words, isInStore, storeCode: code });
+  const results = useSearchResults({ ...options, words, isInStore, storeCode: code });
   const { response, choice, choose, brands } = results;
   const search = useSearch();
   const [hasCategories, setHasCategories] = useState(false);
@@ -68,7 +68,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     if (results.hasFailed)
       return (
         <Notice
-          picture={Images.searchNoResult}
+          image={Images.searchNoResult}
           title={I18n.t('search.failed')}
           onPress={results.loadMore}
           label={I18n.t('tryAgain')}
@@ -76,7 +76,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       );
     if (!response) return skeleton;
     if (!results.wholeOf()?.products?.length)
-      return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
+      return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!options.isRepeated} />;
     return (
       <SorterFilterGoodsList
         {...results.grid}
@@ -84,13 +84,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         filterValue={words}
         cameFrom={cameFrom ?? 'search'}
         name={name ?? storeIn(response)}
-        selectedSuggestFlgshipStore={wanted.chosen}
+        selectedSuggestFlgshipStore={options.chosen}
         // Needed for the bar to show the sort order.
         keywordRedirectUrl=""
         initialQuery={results.wholeQuery}
         brandDirectDetails={brands}
-        originalKeyword={wanted.insteadOf}
-        alternativeKeyword={wanted.insteadOf && words}
+        originalKeyword={options.insteadOf}
+        alternativeKeyword={options.insteadOf && words}
         itemListData={itemListData}
         ListHeaderComponent={renderHeader}
         ListEmptyComponent={

@@ -48,7 +48,7 @@ export function SpellCheck({ words, response, search }: Props) {
             <Touchable
               key={term}
               {...testID(TestIds.searchButtonSpellChecklistTag)}
-              drawn={HEIGHT}
+              visibleSize={HEIGHT}
               onPress={() => search(term, { ...more, insteadOf: words })}
               style={styles.tag}
             >

@@ -61,7 +61,7 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
         <Touchable
           key={categoryCode}
           {...testID(TestIds.searchButtonSearchByCategory)}
-          drawn={24}
+          visibleSize={24}
           onPress={() => search(words, { categoryCode, chosen: name })}
           style={styles.category}
         >

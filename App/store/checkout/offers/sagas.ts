@@ -50,7 +50,7 @@ const requests = createLatestGuard();
 
 /** Loads the bank offers, or an error for the bank-offer sheet. */
 export function* getBankOffer({ params }: Partial<Action<'getBankOffer'>>) {
-  const isNewest = requests.begin('bankOffers');
+  const isNewest = requests.start('bankOffers');
   try {
     const { user, id } = yield* ensureCart();
     const offers = yield* call(CartApi.getBankOffer, user, id, params ?? {});

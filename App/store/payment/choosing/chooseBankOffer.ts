@@ -95,7 +95,7 @@ async function switchToMethodOfOffer(
         hidden();
         selectFirstMethod();
       },
-      // There is no `onUnanswered`: if the popup closes without an answer, the offer stays.
+      // There is no `onDismissed`: if the popup closes without an answer, the offer stays.
       onCancel(hidden) {
         hidden();
         removeBankOffer(() => undefined);

@@ -22,7 +22,7 @@ const requests = createLatestGuard();
 
 /** Loads the payment methods that are available for the cart. */
 export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPaymentModes'>> = {}) {
-  const isNewest = requests.begin('modes');
+  const isNewest = requests.start('modes');
   let modes: readonly PaymentModeRecord[] | undefined;
   try {
     const { user, id } = yield* ensureCart();

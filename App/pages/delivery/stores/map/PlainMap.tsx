@@ -49,14 +49,14 @@ function revealPoint(window: Window, point: { x: number; y: number }): Window {
 /** The position of the touches, and the distance between two of them. */
 function fingersOf({ nativeEvent: { touches } }: GestureResponderEvent) {
   const [firstFinger, secondFinger] = touches;
-  if (!firstFinger) return { count: 0, x: 0, y: 0, apart: 1 };
-  if (!secondFinger) return { count: 1, x: firstFinger.pageX, y: firstFinger.pageY, apart: 1 };
+  if (!firstFinger) return { count: 0, x: 0, y: 0, distance: 1 };
+  if (!secondFinger) return { count: 1, x: firstFinger.pageX, y: firstFinger.pageY, distance: 1 };
   const [x, y] = [(firstFinger.pageX + secondFinger.pageX) / 2, (firstFinger.pageY + secondFinger.pageY) / 2];
   return {
     count: 2,
     x,
     y,
-    apart: Math.hypot(firstFinger.pageX - secondFinger.pageX, firstFinger.pageY - secondFinger.pageY) || 1,
+    distance: Math.hypot(firstFinger.pageX - secondFinger.pageX, firstFinger.pageY - secondFinger.pageY) || 1,
   };
 }
 
@@ -75,7 +75,7 @@ function createGesture(change: (getNext: (window: Window) => Window) => void) {
       if (previousTouch && previousTouch.count === touch.count)
         change((window) =>
           panWindow(
-            zoomWindow(window, touch.apart / previousTouch.apart),
+            zoomWindow(window, touch.distance / previousTouch.distance),
             touch.x - previousTouch.x,
             touch.y - previousTouch.y,
           ),
@@ -162,7 +162,7 @@ export function Map({ centre, shopper, children }: MapProps) {
             ]}
           >
             <FrameContext value={frame}>
-              {shopper && <Dot at={shopper} />}
+              {shopper && <Dot coordinates={shopper} />}
               <RevealContext value={revealPosition}>{children}</RevealContext>
             </FrameContext>
           </View>
@@ -192,13 +192,13 @@ function useMapPosition(position: Coordinates) {
   return holds(point) ? { left: point.x * scale, top: point.y * scale, transform: [{ scale: size }] } : undefined;
 }
 
-function Dot({ at }: { at: Coordinates }) {
-  const position = useMapPosition(at);
+function Dot({ coordinates }: { coordinates: Coordinates }) {
+  const position = useMapPosition(coordinates);
   return position ? <View style={[styles.dot, position]} /> : null;
 }
 
-export function Marker({ at, name, isChosen, zIndex, onPress, children }: MarkerProps) {
-  const position = useMapPosition(at);
+export function Marker({ coordinates, name, isChosen, zIndex, onPress, children }: MarkerProps) {
+  const position = useMapPosition(coordinates);
   const revealPosition = useContext(RevealContext);
   if (!position) return null;
   return (
@@ -206,7 +206,7 @@ export function Marker({ at, name, isChosen, zIndex, onPress, children }: Marker
       accessibilityLabel={name}
       aria-pressed={isChosen}
       onPress={onPress}
-      onFocus={() => revealPosition(at)}
+      onFocus={() => revealPosition(coordinates)}
       style={[styles.marker, position, { zIndex }]}
     >
       {children}

@@ -93,7 +93,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
             index={index}
             isChosen={store.zuduStoreNumber === location?.zuduStoreNumber}
             onClickMark={onClickMark}
-            surface={Marker}
+            component={Marker}
           />
         ))}
       </Map>

@@ -54,7 +54,7 @@ interface Props {
   index: number;
   isChosen: boolean;
   onClickMark: (store: Store) => void;
-  surface: ComponentType<MarkerProps>;
+  component: ComponentType<MarkerProps>;
 }
 
 /** A store on a map. */
@@ -63,13 +63,13 @@ export const StoreMarker = memo(function StoreMarker({
   index,
   isChosen,
   onClickMark,
-  surface: Surface,
+  component: Surface,
 }: Props) {
   const { isSettling, onLoad } = useSettling(isChosen);
   const customLogo = marker.smallLogo?.url && mediaUrl(marker.markerLogo?.url);
   return (
     <Surface
-      at={marker.geoPoint}
+      coordinates={marker.geoPoint}
       name={[marker.displayName, marker.address?.displayAddress1].filter(Boolean).join(', ')}
       isChosen={isChosen}
       isSettling={isSettling}

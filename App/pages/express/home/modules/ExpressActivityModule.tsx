@@ -35,7 +35,11 @@ export default function ExpressActivityModule({
   currentCart,
 }: ExpressModuleProps & { currentCart: CartWsDTO }) {
   const store = currentCart.pickupStore?.zuduStoreNumber;
-  const { answer } = useAnswer({ key: data.id, again: data, ask: () => findActivity(data.config?.itemList, store) });
+  const { answer } = useAnswer({
+    key: data.id,
+    refreshKey: data,
+    request: () => findActivity(data.config?.itemList, store),
+  });
   const width = Math.min(MAX_WIDTH, Math.max(MIN_WIDTH, usePaneWidth() / COLUMNS - GAP));
   const products = answer?.products.filter((product) => !checkIsOutOfStock(product)) ?? [];
   if (!answer || products.length === 0) return null;

@@ -39,7 +39,7 @@ export default function ExpressHeroBannerModule(props: ExpressModuleProps) {
       {FeatureFlags.expressHeroBannerEnhancement() && (
         <Touchable
           accessibilityLabel={`${I18n.t('home.allDeals')}, ${pageLabel}`}
-          drawn={24}
+          visibleSize={24}
           onPress={() =>
             NavigationService.navigate('NewPromotionIndex', { items: { itemIndicator: deals }, isExpress: true })
           }

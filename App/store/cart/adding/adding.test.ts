@@ -11,6 +11,7 @@ import { LEE, logIn } from '../../../../tests/session';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
 import { isCartFresh } from '../loading/beginCartRequest';
+import { refreshLines } from '../loading/loading';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
@@ -29,7 +30,13 @@ beforeEach(async () => {
   outcomes = [];
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
 });
-afterEach(() => {
+afterEach(async () => {
+  // Changes and loads that are still waiting for a fake timer would hold up those of the next test.
+  const end = vi.fn();
+  void send()
+    .then(() => session.run(refreshLines))
+    .then(end);
+  await vi.waitFor(() => expect(end).toHaveBeenCalled());
   vi.useRealTimers();
   vi.restoreAllMocks();
 });

@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { FirebasePerformance } from '@/platform/sdk/performance';
 import { Sentry } from '@/platform/sdk/sentry';
-import { setHttpReporters } from '@/services/http/httpReporters';
+import { type HttpReporters, setHttpReporters } from '@/services/http/httpReporters';
 import AppStore from '@/store/AppStore';
 import { uuid } from '@/utils/CryptoUtils';
 import { redact } from '@/utils/redact';
@@ -25,12 +25,12 @@ const listenToCalls = () =>
       breadcrumb: (message: string, data: Readonly<Record<string, unknown>>) =>
         SentryAddCheckoutAPIBreadcrumb({ category: 'API', message, data }),
       context: callApiInfo,
-      failedCall: (url: string, failure: unknown, tags: { service: string }) =>
+      reportFailedCall: (url: string, failure: unknown, tags: { service: string }) =>
         SentryCaptureAPIError(url, failure as CallFailure, tags),
       exception: (message: string, cause: unknown) =>
         Sentry.captureException(Object.assign(new Error(message, { cause }), { debugLog: true })),
       apiErrorEvent: UxcamEvents.apiErrorEvent,
-      async slowCall(
+      async reportSlowCall(
         name: string,
         attributes: Readonly<Record<string, string>>,
         metrics: Readonly<Record<string, number>>,
@@ -40,7 +40,7 @@ const listenToCalls = () =>
         for (const [key, value] of Object.entries(metrics)) trace.putMetric(key, value);
         await trace.stop();
       },
-    }),
+    } satisfies Partial<HttpReporters>),
   );
 
 /** On-device conversion measurement: the device itself determines whether an advertisement led to a conversion. */

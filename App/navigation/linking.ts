@@ -42,7 +42,7 @@ function searchRoutes(params: RouteParams['Search']) {
     const { keyword: words, search: _, ...place } = params;
     return [
       { name: 'Search', params: { ...place, words } },
-      { name: 'Search', params: params },
+      { name: 'Search', params },
     ];
   }
   const { navigationRef } = NavigationService;

@@ -42,13 +42,13 @@ export function useDeliveryPlace() {
 /** Shows how and where the cart is delivered. */
 export function DeliveryButton({ onPress }: { onPress: () => void }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
-  const deliveryPlace = useDeliveryPlace();
-  const method = I18n.t(deliveryPlace && isCC(cart) ? 'cc' : 'hd');
+  const placeName = useDeliveryPlace();
+  const method = I18n.t(placeName && isCC(cart) ? 'cc' : 'hd');
   return (
     <CustomTouchableOpacity
       {...testID(TestIds.btnDelivery)}
       {...accessibleSettings(
-        [method, deliveryPlace, I18n.t('accessibility_update_delivery_mode_button')].filter(Boolean).join(', '),
+        [method, placeName, I18n.t('accessibility_update_delivery_mode_button')].filter(Boolean).join(', '),
       )}
       onPress={onPress}
     >
@@ -62,18 +62,18 @@ export function DeliveryButton({ onPress }: { onPress: () => void }) {
             {...testID(TestIds.txtDeliveryMethodText)}
             numberOfLines={1}
             maxFontSizeMultiplier={1.1}
-            style={[styles.method, deliveryPlace ? styles.above : isHD(cart) && styles.open]}
+            style={[styles.method, placeName ? styles.above : isHD(cart) && styles.open]}
           >
             {method}
           </Text>
-          {!!deliveryPlace && (
+          {!!placeName && (
             <Text
               {...testID(TestIds.txtDeliveryText)}
               numberOfLines={1}
               maxFontSizeMultiplier={1.2}
               style={styles.place}
             >
-              {deliveryPlace}
+              {placeName}
             </Text>
           )}
         </View>

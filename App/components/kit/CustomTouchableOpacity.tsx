@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { DraggedPressable } from '@/platform/gestures';
 import { Touchable, type TouchableProps } from './Touchable';
 
-interface Props extends Omit<TouchableProps, 'pressedOpacity' | 'surface'> {
+interface Props extends Omit<TouchableProps, 'pressedOpacity' | 'component'> {
   activeOpacity?: number;
   /** For draggable views, where Android's default touchables don't receive touches. */
   fixAndroid?: boolean;

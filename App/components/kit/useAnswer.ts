@@ -18,7 +18,7 @@ interface Question<Answer> {
 /**
  * A server's answer for one screen. Only the latest request counts, and one member's answer is never shown to another.
  *
- *     const { answer, state, refresh } = useAnswer({ key: code, ask: () => StoreApi.getStoreDetail(code) });
+ *     const { answer, state, refresh } = useAnswer({ key: code, request: () => StoreApi.getStoreDetail(code) });
  *
  * After a failure, `refresh` retries, and so does any `NetErrorButton` that is pressed on the page. An answer that two
  * screens read belongs in the store.

@@ -44,8 +44,11 @@ interface List<Item, Next> extends Page<Item, Next> {
  *
  *     const { items, state, refresh, loadMore } = usePagedList<Order, number>({
  *       key: month,
- *       load: (page = 0, end) =>
- *         void OrderApi.list(month, page).then(({ orders }) => end({ items: orders, next: page + 1 }), () => end()),
+ *       load: (page = 0, resolve) =>
+ *         void OrderApi.list(month, page).then(
+ *           ({ orders }) => resolve({ items: orders, next: page + 1 }),
+ *           () => resolve(),
+ *         ),
  *       idOf: ({ code }) => code,
  *     });
  *     useEffect(refresh, [refresh]);

@@ -81,9 +81,9 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const allDealsPromotion = useMemo(() => {
     if (!allDeals) return undefined;
     const { name, title, altText, startDate = '', endDate = '' } = allDeals;
-    const labels = [name, title, typeof altText === 'string' ? altText : altText?.[lang], 'all deal banner'];
+    const names = [name, title, typeof altText === 'string' ? altText : altText?.[lang], 'all deal banner'];
     return analyticsPromotionOf({
-      name: labels.find(Boolean),
+      name: names.find(Boolean),
       category: categoryNameEn,
       startDate,
       endDate,

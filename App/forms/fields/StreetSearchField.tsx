@@ -16,12 +16,12 @@ export function StreetSearchField({ data, field, index, onChange, label, checked
   const isExpressDelivery = useIsExpress();
   const currentValue = textValueOf(field);
   const fillSelect = (optionType: string, found?: string) => {
-    const index = data.findIndex(
-      (field) => field.type === Form.FORM_VIEW_TYPE_SELECT && field.fieldOptionType === optionType,
+    const selectIndex = data.findIndex(
+      ({ type, fieldOptionType }) => type === Form.FORM_VIEW_TYPE_SELECT && fieldOptionType === optionType,
     );
     // If the lookup failed, the form may still have the area and district of the previous street.
     const isOutdated = found === undefined && currentValue !== '';
-    if (index >= 0 && (found || isOutdated)) onChange(found ?? '', index);
+    if (selectIndex >= 0 && (found || isOutdated)) onChange(found ?? '', selectIndex);
   };
   const search = () =>
     searchAddress({

@@ -19,11 +19,11 @@ export function useFilterBar(view?: FilterSortView) {
       isHidden = toValue < 0;
       Animated.timing(offset, { toValue, duration, useNativeDriver: false }).start();
     };
-    const handleScroll = (offset: number) => {
-      if (offset < NEAR_TOP || offset < lastOffset) {
+    const handleScroll = (scrollOffset: number) => {
+      if (scrollOffset < NEAR_TOP || scrollOffset < lastOffset) {
         if (isHidden) slideBar(0, 300);
-      } else if ((offset > NEAR_TOP || offset > lastOffset) && !isHidden) slideBar(HIDDEN_OFFSET, 200);
-      lastOffset = offset;
+      } else if ((scrollOffset > NEAR_TOP || scrollOffset > lastOffset) && !isHidden) slideBar(HIDDEN_OFFSET, 200);
+      lastOffset = scrollOffset;
     };
     return { offset, onScroll: handleScroll };
   });

@@ -95,8 +95,8 @@ export default function CartShare() {
   const addToCart = () => {
     // A shopper who has to choose a delivery place first returns to this screen.
     const proceed = ifStillOnScreen(showCart);
-    const addToCart = () => addAllToCart(id, isWishlist, proceed);
-    if (!promptForDeliveryIfNeeded({ itemCode: id, add: addToCart })) addToCart();
+    const addRows = () => addAllToCart(id, isWishlist, proceed);
+    if (!promptForDeliveryIfNeeded({ itemCode: id, add: addRows })) addRows();
   };
   const isExpired = errorCode === SHARED_CART_EXPIRED;
   // Saving a wishlist copies the products shown, so they must have loaded first.

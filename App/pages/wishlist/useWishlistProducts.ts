@@ -81,10 +81,10 @@ export function useWishlistProducts(wishlistId: string, knownProducts?: readonly
    * counts.
    */
   const update = useCallback(
-    (wishlistId: string) => {
+    (changedList: string) => {
       setChanges((count) => count + 1);
-      WishlistApi.getWishlistDetailsWithQuery({ wishlistId: wishlistId, ...ALL, pageSize: 1 }).then(
-        ({ data }) => survey(wishlistId, data),
+      WishlistApi.getWishlistDetailsWithQuery({ wishlistId: changedList, ...ALL, pageSize: 1 }).then(
+        ({ data }) => survey(changedList, data),
         () => undefined,
       );
     },

@@ -161,7 +161,7 @@ function* saveOnce(addressForm: Address) {
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
   const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
-  const addAddress = function* () {
+  const addAndReload = function* () {
     const savedAddress = yield* saveOnce(addressForm);
     yield* reloadAddresses({
       updateDeliveryAddress: emptyAddress && !isExpressDelivery,
@@ -170,7 +170,7 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
     });
     return savedAddress;
   };
-  const address = yield* saveWithLoader(addAddress());
+  const address = yield* saveWithLoader(addAndReload());
   if (!address) return;
   UxcamEvents.newAddressEvent(isExpressDelivery);
   const { itemCache } = yield* select(({ cart }: RootState) => cart);
@@ -203,14 +203,14 @@ interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'>
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
   const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
-  const changeAddress = function* () {
+  const changeAndReload = function* () {
     yield* call(send);
     yield* reloadAddresses({ updateBillingAddress: true });
     // The next step depends on whether the cart goes to this address.
     yield* ignoringErrors(ensureCart)();
     return true;
   };
-  if (!(yield* saveWithLoader(changeAddress()))) return;
+  if (!(yield* saveWithLoader(changeAndReload()))) return;
   yield* put(CartActions.getCart());
   if (!redirect) onSuccess?.();
   else if (comeFrom !== 'editAddress') goBackIfHere();
@@ -232,7 +232,7 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
 const NO_SUCH_ADDRESS = 'E120006';
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
-  const removeAddress = function* () {
+  const removeAndReload = function* () {
     let failure: unknown;
     try {
       yield* call(UserApi.deleteAddress, param, user);
@@ -249,7 +249,7 @@ function* removeAddress({ param }: Action<'removeAddress'>) {
     if (failure && (!book || book.some(({ id }) => id === param.id))) throw failure;
     yield* put(CartActions.getCart());
   };
-  yield* saveWithLoader(removeAddress());
+  yield* saveWithLoader(removeAndReload());
 }
 
 /** Sets the person who picks up the order, whom the platform stores like an address. */

@@ -3,8 +3,8 @@ import { type DateInput, toTimestamp } from './clock';
 const SECOND = 1000;
 
 /**
- * Calls `act` at each of these times, such as the end of a sale. Returns a function that cancels this. It looks at the
- * clock again and again, because timers stand still while the phone sleeps.
+ * Calls `callback` at each of these times, such as the end of a sale. Returns a function that cancels this. It looks at
+ * the clock again and again, because timers stand still while the phone sleeps.
  */
 export function scheduleAt(dates: readonly DateInput[], callback: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -87,8 +87,8 @@ function Footer({
   });
   const addChosen = () => {
     Keyboard.dismiss();
-    const quantity = stepper.current?.onInput() ?? 0;
-    if (quantity > 0 && addToCart(quantity)) stepper.current?.runAnim({}, 'input', quantity);
+    const chosenQuantity = stepper.current?.onInput() ?? 0;
+    if (chosenQuantity > 0 && addToCart(chosenQuantity)) stepper.current?.runAnim({}, 'input', chosenQuantity);
   };
 
   const max = maxQuantityOf(offer);

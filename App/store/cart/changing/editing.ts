@@ -160,13 +160,13 @@ export const deselectFreeGift = chooseGift(false);
 interface Delivery {
   entries?: readonly CartEntry[];
 }
-const allEntriesOf = (deliveries: readonly Delivery[]) => deliveries.flatMap(({ entries = [] }) => entries);
+const entriesAll = (deliveries: readonly Delivery[]) => deliveries.flatMap(({ entries = [] }) => entries);
 
 /** Whether these deliveries have other lines selected than the cart's own. Lines that are being removed are ignored. */
 export function innerSetCartSelect(deliveries: readonly Delivery[], edits: readonly QuantityEdit[] = []) {
   const removedCodes = edits.filter(({ qty }) => !qty).map(({ productCode }) => productCode);
   const [before = [], after = []] = [AppStore.getState().cart.multiCart.deliveries, deliveries].map((all) =>
-    allEntriesOf(all)
+    entriesAll(all)
       .filter(({ product }) => !removedCodes.includes(product?.code))
       .map(({ selectedInCart = false }) => selectedInCart),
   );

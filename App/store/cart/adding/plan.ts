@@ -57,7 +57,7 @@ export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd
   const product = { code };
   // The shop counts items added through a redemption separately.
   const isOffered = Boolean(line) && isRedemption(request) && total > heldQuantity;
-  if (!line || isExtra || isOffered || (isBlind && total > heldQuantity)) {
+  if (!line || isOffered || ((isExtra || isBlind) && total > heldQuantity)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { add, line, total, isNew: true, entry: { product, quantity: total - heldQuantity, comeFrom } };
   }

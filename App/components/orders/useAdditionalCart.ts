@@ -153,7 +153,9 @@ export function useAdditionalCart(orderCode?: string) {
     return navigation?.addListener('focus', () => openCart());
   }, [isStarted, navigation, tries, orderCode]);
   // The shop may have moved the order to another time or address, which also applies to the added products.
-  useEffect(() => (orderCode ? navigation?.addListener('focus', refreshOrder) : undefined), [orderCode, navigation]);
+  useEffect(() => {
+    if (isHeldFor(orderCode)) refreshOrder();
+  }, [orderCode]);
   useAppStateListener((previous, next) => {
     if (order && navigation?.isFocused() && isAppResumeFromBackground(previous, next)) refreshOrder();
   });

@@ -188,6 +188,20 @@ describe('queueAdd', () => {
     await send();
     expect([outcomes, await session.changes()]).toEqual([['card: 2'], []]);
   });
+
+  it('counts an item tapped while others are being added, even if a free one comes with them', async () => {
+    addFreeItems();
+    // Without this answer, the lines are read from the whole cart, which has the free item.
+    shop.failure = 'lost=1&path=/mini';
+    const { addBatchProduct } = CartApi;
+    vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce((...request) => {
+      requestQuantity('card', { itemCode: MILK, quantity: 3 });
+      return addBatchProduct(...request);
+    });
+    requestQuantity('card', { itemCode: MILK, quantity: 2 });
+    await send();
+    expect((await entriesOf()).at(-1)).toEqual(['PATCH /entries/batch', [expect.objectContaining({ quantity: 4 })]]);
+  });
 });
 
 describe('with three bags of chips in the cart', () => {

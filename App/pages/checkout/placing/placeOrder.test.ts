@@ -86,6 +86,16 @@ it.each([
   expect([order?.needRecycle, order?.saveToken, order?.shopback]).toEqual([told, told, 'partner']);
 });
 
+it('accepts a saved card whose own payment method is not listed', async () => {
+  const payMode = 'CreditCardFullMPGSGP';
+  await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', payMode);
+  session.dispatch(CartActions.getPaymentModesSuccess([{ code: 'CreditCardFullMPGS' }]));
+  session.dispatch(CartActions.setBankCardId('card'));
+  session.dispatch(CartActions.setPaymentModesSuccess(payMode));
+  await press();
+  expect([sent().length, session.said]).toEqual([1, []]);
+});
+
 it('looks for an earlier order while it checks the cart for the last time', async () => {
   const { getCart } = CartApi;
   const askForTerms = async () => {

@@ -5,6 +5,7 @@ import { I18n } from '@/i18n';
 import { currentRoute, ifStillOnScreen } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import { isUnknownCart } from '@/store/cart/loading/ownCart';
 import { cartAddress } from '@/store/cart/selectors';
@@ -38,8 +39,10 @@ const { getErrorMessage, getMessage } = MessageCatalog;
 
 /** Whether a payment method is chosen that the shop still offers. If nothing is due, or its list is unknown, any will do. */
 function isPayable({ cart, payMode }: CheckoutSnapshot) {
-  const { paymentModeList: modes } = AppStore.getState().cart;
-  const needsOffered = cart.amountToPay?.value !== 0 && modes?.length;
+  const { paymentModeList: modes, setBankCardId } = AppStore.getState().cart;
+  // The shop lists one payment method for all cards, but a saved card can have its own.
+  const hasOwnMethod = setBankCardId && payMode !== PaymentModeConfig.visaMasterPaymentCode();
+  const needsOffered = cart.amountToPay?.value !== 0 && modes?.length && !hasOwnMethod;
   return payMode && (!needsOffered || modes.some(({ code }) => code === payMode));
 }
 

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, type Ref } from 'react';
+import { useCallback, useEffect, useMemo, useRef, type Ref } from 'react';
 import { FlatList, type FlatListProps } from 'react-native';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
@@ -27,6 +27,9 @@ export function PromotionCustomModule({ config, listLoading = false, onRefresh, 
     ({ item }: { item: CustomModuleConfig }) => <Module item={item} isFocus={isFocus} />,
     [isFocus],
   );
+  // A module that the shop has replaced must not keep the products of the old one. The list asks for the keys at each
+  // scroll event, so they are created only once.
+  const keys = useMemo(() => config.map((item, index) => `${index} ${JSON.stringify(item)}`), [config]);
 
   // A page that reloads with other products scrolls to its top.
   const shownKey = useRef(productsKey());
@@ -41,8 +44,7 @@ export function PromotionCustomModule({ config, listLoading = false, onRefresh, 
       ref={list}
       data={config}
       renderItem={module}
-      // A module that the shop has replaced must not keep the products of the old one.
-      keyExtractor={(item, index) => `${index} ${JSON.stringify(item)}`}
+      keyExtractor={(_, index) => keys[index] ?? ''}
       windowSize={16}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingTop: 8, paddingBottom: 10 + iPhoneXPaddingBottom }}

@@ -8,6 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
+import OrderActions from '@/store/orders/slice';
 import { scheduleAfterTap } from '@/utils/lastTaps';
 import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
@@ -137,6 +138,33 @@ it('takes its cart back when the shopper returns from another tab that adds to a
   await MemberStore.setItem('additionalOrder', '2');
   await comeBack();
   await waitFor(() => expect(shop.requests.at(-1)?.url).toContain(`/order/${ORDER}`));
+});
+
+it('shows the order’s new delivery time on the next screen, and when the app returns from the background', async () => {
+  const { store } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const Page = () => useAdditionalCart(ORDER).order?.pickUpTimeSlot?.id;
+  const { container } = render(
+    <Provider store={store}>
+      <Screens of={{ AdditionalProductList: Page, Checkout: Page }} />
+    </Provider>,
+  );
+  await waitFor(() => expect(container.textContent).toMatch(/^2/));
+  const newTime = container.textContent;
+  const showOldTime = () => {
+    const { orderDetail } = store.getState().order;
+    store.dispatch(OrderActions.getOrderDetailSuccess({ ...orderDetail, pickUpTimeSlot: { id: 'old' } }));
+  };
+  act(showOldTime);
+  act(() => NavigationService.push('Checkout', { comeFrom: '', orderCode: ORDER }));
+  await waitFor(() => expect(container.textContent).toBe(`${newTime}${newTime}`));
+  act(showOldTime);
+  const visibility = vi.spyOn(document, 'visibilityState', 'get');
+  for (const state of ['hidden', 'visible'] as const) {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  }
+  await waitFor(() => expect(container.textContent).toBe(`${newTime}${newTime}`));
 });
 
 it('keeps its cart when a login loads the usual one at the same time', async () => {

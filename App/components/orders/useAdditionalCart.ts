@@ -14,6 +14,7 @@ import {
 import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { refreshOrder } from '@/store/orders/refreshOrder';
 import OrderActions from '@/store/orders/slice';
 import { readOpenPayment } from '@/store/payment/openPayment';
 import { pollPayment } from '@/store/payment/pollPayment';
@@ -22,6 +23,7 @@ import { isAdditionalOrder, isStandardCart } from '@/utils/cart/modes';
 import { flushPendingTaps } from '@/utils/lastTaps';
 import { MemberStore } from '@/utils/MemberStore';
 import { orderNumberOf } from '@/utils/orders/codes';
+import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 
 const isOpenNow = () => isAdditionalOrder(AppStore.getState().cart.currentCart);
 
@@ -150,6 +152,13 @@ export function useAdditionalCart(orderCode?: string) {
     openCart();
     return navigation?.addListener('focus', () => openCart());
   }, [isStarted, navigation, tries, orderCode]);
+  // The shop may have moved the order to another time or address, which also applies to the added products.
+  useEffect(() => {
+    if (isHeldFor(orderCode)) refreshOrder();
+  }, [orderCode]);
+  useAppStateListener((previous, next) => {
+    if (order && navigation?.isFocused() && isAppResumeFromBackground(previous, next)) refreshOrder();
+  });
   const takeBack = useEffectEvent(async () => {
     if (!orderCode || !isOpen || !navigation?.isFocused() || !(await belongsToOtherOrder())) return;
     parent = undefined;

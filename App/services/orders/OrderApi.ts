@@ -41,15 +41,17 @@ export const OrderApi = {
       params: { ...param, $config: { newApi: true, action: '获取订单详情' } },
     }),
   /** For the thank-you page. */
-  getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>
-    MemberClient.get<Order>(
-      `${memberUrl('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
-      {
-        params: {
-          $config: { action: 'get order info' },
-          headerConfig: { headers: { 'queue-target': '/orderConfirmation' } },
+  getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }): Promise<Order> =>
+    requireOrder(
+      await MemberClient.get<Order>(
+        `${memberUrl('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
+        {
+          params: {
+            $config: { action: 'get order info' },
+            headerConfig: { headers: { 'queue-target': '/orderConfirmation' } },
+          },
         },
-      },
+      ),
     ),
   /**
    * Returns the order in the same form as when it was placed, with the result of its payment. The timeout is short

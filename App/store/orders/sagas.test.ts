@@ -70,6 +70,15 @@ it('appends further pages to the first, and keeps express orders separate', asyn
   );
 });
 
+it('reports a failure if the order for the thank-you page is not available yet', async () => {
+  const { store, run } = startSession(shop);
+  await authenticateStore(store);
+  shop.failure = 'broken=nothing';
+  const [onSuccess, onFailure] = [vi.fn(), vi.fn()];
+  await run(workers.getOrderInfo, OrderActions.getOrderInfo({ orderCode: '90012345', lang: '' }, onSuccess, onFailure));
+  expect([onSuccess.mock.calls.length, onFailure.mock.calls.length]).toEqual([0, 1]);
+});
+
 it('passes on the reason why a review was refused', async () => {
   const { store, run } = startSession(shop);
   await authenticateStore(store);

@@ -78,7 +78,8 @@ export default function PurchasedItem() {
   const isExpressShop = useSelector(isExpressNow);
   const { orderNo, orderList, isExpressDelivery = isExpressShop, comeFrom } = params;
   const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
-  const entries = orderList ?? order?.entries;
+  // The platform omits an empty list, for example after the shop has removed the last line.
+  const entries = orderList ?? (order && (order.entries ?? []));
   const goods = goodsOf(entries ?? []);
   const buyAgain = useSingleFlight(() => addProductsToCart(goods, 'buyItAgain', PURCHASES_LIST_DATA));
   useEffect(() => {

@@ -61,7 +61,8 @@ export default function OrderDetail() {
         <AdditionalOrderBanner type="order_history" orderDetail={order} />
         <DeliverySupply order={order} />
         {order.returnRequests?.map((request) => (
-          <RefundDetail key={request.trimmedCode} order={order} returnInfo={request} />
+          // A request for both a return and a refund is listed twice, with the same code.
+          <RefundDetail key={`${request.trimmedCode} ${request.type}`} order={order} returnInfo={request} />
         ))}
         <HistorySummary order={order} />
       </ScrollView>

@@ -44,6 +44,8 @@ export function RefundDetail({ order, returnInfo }: Props) {
   const { answer, state, refresh } = useAnswer({
     key: trimmedCode || undefined,
     request: () => OrderApi.getReturnInfo(trimmedCode),
+    // The shop may have accepted or rejected it since the order was last loaded.
+    refreshKey: order,
   });
   if (answer) return <LoadedRefund order={order} code={trimmedCode} type={type} request={answer} />;
   return (

@@ -1,6 +1,7 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import OrderActions from '@/store/orders/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
@@ -23,7 +24,7 @@ async function open(orderNo: string, failure = '') {
   }
   render(
     <Provider store={session.store}>
-      <Screens of={{ Order: Page }} />
+      <Screens of={{ Order: Page, Webview: null }} />
     </Provider>,
   );
   return { session, all, shown: () => screen.getByRole('button').textContent };
@@ -40,9 +41,13 @@ it('never shows another order that replaces it in the store, and reloads its own
   expect([...all]).toEqual(['none yet', OWN]);
 });
 
-it('shows the current status when the app returns from the background', async () => {
+it.each([
+  ['', false],
+  [', even if a chat with the shop covers the page', true],
+])('shows the current status when the app returns from the background%s', async (_, isCovered) => {
   const { session, shown } = await open(OWN);
   await waitFor(() => expect(shown()).toBe(OWN));
+  if (isCovered) act(() => NavigationService.navigate('Webview', { source: '' }));
   const status = () => session.store.getState().order.orderDetail.properStatus;
   const current = status();
   const older = { displayCode: OWN, type: 'Order', properStatus: 'Older' };

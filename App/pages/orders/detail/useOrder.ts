@@ -2,10 +2,10 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { ApiError } from '@/services/http/options';
-import { OrderApi } from '@/services/orders/OrderApi';
 import { isUnknownOrder } from '@/services/orders/placed';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
+import { refreshOrder } from '@/store/orders/refreshOrder';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
@@ -51,17 +51,10 @@ export function useOrder(orderNo: string) {
   });
   useEffect(() => reloadIfOutdated(), [isFocused, stored]);
 
-  // The order may have been delivered or cancelled while the app was in the background. Without an answer, the page stays
-  // as it is.
+  // The order may have been changed, delivered or cancelled while the app was in the background. Another page can cover
+  // this one meanwhile, such as the chat in which the shopper asks for the change.
   useAppStateListener((previous, next) => {
-    if (!isFocused || !isThis(stored) || !isAppResumeFromBackground(previous, next)) return;
-    OrderApi.getOrderDetail({ orderNo: number, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } }).then(
-      ({ data }) => {
-        if (data?.type && isThis(AppStore.getState().order.orderDetail))
-          AppStore.dispatch(OrderActions.getOrderDetailSuccess(data));
-      },
-      () => undefined,
-    );
+    if (isThis(stored) && isAppResumeFromBackground(previous, next)) refreshOrder();
   });
 
   const retry = () => {

@@ -149,7 +149,11 @@ export default function WishlistDetail() {
         {(state === 'failed' || hasFailed) && (
           <NetErrorButton
             {...(products ? { isBelow: true } : { isPage: true })}
-            onPress={hasFailed ? load : wishlistProducts.refresh}
+            onPress={() => {
+              // If the list was deleted on another phone, only the reloaded lists lead on.
+              load();
+              if (!hasFailed) wishlistProducts.refresh();
+            }}
           />
         )}
         {/* While products load, a loading overlay covers the app. */}

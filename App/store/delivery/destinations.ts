@@ -16,6 +16,7 @@ import {
   isExpressMode,
 } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
+import AccountActions from '../account/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { includesChanges } from '../cart/loading/beginCartRequest';
 import { refreshCartWhenOnline, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
@@ -134,7 +135,13 @@ function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenSto
   const { id: addressId, storeId } = address;
   const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
   const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
-  for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
+  try {
+    for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (change) yield* send(change);
+  } catch (error) {
+    // The address may have been deleted on another phone, and must not be offered again.
+    if (addressId && isRefusal(toUserFacingError(error))) yield* put(AccountActions.getAddressList());
+    throw error;
+  }
   yield* showChange(previousCart, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
 }
 

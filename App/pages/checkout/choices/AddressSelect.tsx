@@ -113,9 +113,11 @@ export default function AddressSelect() {
   const isSending = useRef(false);
   useEffect(() => void AppStore.dispatch(AccountActions.getAddressList()), []);
 
-  // The list has the current version of an address; the cart has a copy from when it was chosen.
+  // The list has the current version of an address, unless it was deleted on another phone; the cart has a copy from when
+  // it was chosen.
   const initialAddress = lastSelected ?? cartAddress;
-  const chosen = pickedAddress ?? list.find(({ id }) => id === initialAddress?.id);
+  const findCurrent = (address?: CartAddress | null) => list.find(({ id }) => id === address?.id);
+  const chosen = findCurrent(pickedAddress) ?? findCurrent(initialAddress);
   const canAdd = list.length < MAX_ADDRESSES;
   const addAddress = () =>
     navigation.singlePush('AddressAdd', { isBilling, ...(!isCheckout && { emptyAddress: false }) });

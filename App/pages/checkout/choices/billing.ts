@@ -60,6 +60,8 @@ export async function saveBillingAddress(address: CartAddress): Promise<boolean>
     if (!answer) throw { message: '' } satisfies ApiError;
   } catch (error) {
     showFailure(toUserFacingError(error));
+    // The address may have been deleted on another phone, and must not be offered again.
+    AppStore.dispatch(AccountActions.getAddressList());
     return false;
   }
   AppStore.dispatch(CartActions.setBillingAddress(address));

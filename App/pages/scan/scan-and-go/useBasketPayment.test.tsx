@@ -38,6 +38,20 @@ it('no longer pays with a removed card, even if an older list arrives late', asy
   expect(now().choice.method).toBe(method);
 });
 
+it('no longer pays with a card that was removed on another phone when the sheet opens again', async () => {
+  await goShopping(shop, { isMember: true });
+  const { result } = renderHook(() => useBasketPayment(basket), { wrapper: Screen });
+  const now = () => result.current;
+  await act(() => now().open(100));
+  await waitFor(() => expect(now().cards).toHaveLength(2));
+  const [card] = now().cards;
+  act(() => now().setChoice((before) => ({ ...before, card })));
+  await UserApi.removeCredit(card?.id ?? '', 'current');
+  await act(() => now().open(100));
+  await waitFor(() => expect(now().cards).toHaveLength(1));
+  expect(now().choice.card).toBeUndefined();
+});
+
 it('reloads the basket’s page if the system ended it while the shopper was at the bank', async () => {
   await goShopping(shop, { isMember: true });
   const [run, reloadBasket] = [vi.fn(), vi.fn()];

@@ -82,7 +82,14 @@ export function useBasketPayment({ run, isAtBasket, isRunning, reloadBasket }: B
       }));
       setAmount(amountToPay);
       UserApi.getCreditCardList().then(
-        ({ payments = [] }) => setCards(payments.filter((card) => !removedCardIds.has(card.id))),
+        ({ payments = [] }) => {
+          const savedCards = payments.filter((card) => !removedCardIds.has(card.id));
+          setCards(savedCards);
+          // The card chosen for an earlier attempt may have been removed on another phone.
+          setChoice((previous) =>
+            savedCards.some(({ id }) => id === previous.card?.id) ? previous : { ...previous, card: undefined },
+          );
+        },
         () => undefined,
       );
     } catch {

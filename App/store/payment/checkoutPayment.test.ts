@@ -509,6 +509,17 @@ it('places a new order when another phone has replaced its order', async () => {
   expect([push.mock.calls.length, numberOf(gateway()) === displayCode]).toEqual([2, false]);
 });
 
+it('places a new order if the shop has cancelled the unpaid one', async () => {
+  await choose('AirPay');
+  await press();
+  const cancelledOrder = await OrderApi.getPlacedOrder(session.cart().currentCart.guid ?? '');
+  const find = vi.spyOn(OrderApi, 'getPlacedOrder');
+  find.mockResolvedValue({ ...cancelledOrder, properStatus: 'Cancelled' });
+  await press();
+  expect(sent()).toBe(2);
+  find.mockRestore();
+});
+
 it.each<[code: string, told: unknown[][], said: number]>([
   ['E110001', [['E110001', []]], 0],
   ['E110023', [['E110023', []]], 0],

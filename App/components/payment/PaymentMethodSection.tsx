@@ -54,6 +54,16 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
     preselectCard(cards, parentOrderDetail, currentCart);
   }, [isLoaded, hasGone, cards, parentOrderDetail, currentCart]);
 
+  const { guid, appliedBankDayPromotions } = currentCart;
+  /** The cart, if it has a bank offer. */
+  const cartWithOffer = appliedBankDayPromotions?.length ? guid : undefined;
+  const lastCartWithOffer = useRef(cartWithOffer);
+  useEffect(() => {
+    // The shop may have ended the offer, which had excluded other payment methods.
+    if (guid && !cartWithOffer && lastCartWithOffer.current === guid) AppStore.dispatch(CartActions.getPaymentModes());
+    lastCartWithOffer.current = cartWithOffer;
+  }, [guid, cartWithOffer]);
+
   useEffect(() => {
     if (mode) AppStore.dispatch(CartActions.setPaymentModesSuccess(mode));
   }, [mode]);

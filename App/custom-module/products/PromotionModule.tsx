@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -30,9 +30,14 @@ export function PromotionModule(props: CustomModuleProps) {
   const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
   const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
+  const linkedCodes = JSON.stringify([linked[0]?.productCodes, linked[0]?.categoryCodes]);
+  /** The linked component's codes for which products were last loaded. */
+  const loadedCodes = useRef<string>(undefined);
+
   /** Loads the tab's own category, or else the products that the linked component names. */
   function loadTags(index: number, show: ShowProducts) {
     const [category] = itemList[index]?.categoryCodes ?? [];
+    loadedCodes.current = undefined;
     if (category) {
       const request = { currentPage: 0, categoryCode: category, ignoreSort: true, filterOOS: true };
       AppStore.dispatch(GoodsActions.getGoodsList(request, (found = []) => show(found)));
@@ -40,6 +45,7 @@ export function PromotionModule(props: CustomModuleProps) {
     }
     // The page may still be loading.
     if (!linked[0]) return;
+    loadedCodes.current = linkedCodes;
     const productCodes = parseCodeList(linked[0].productCodes);
     const categoryCodes = parseCodeList(linked[0].categoryCodes);
     const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
@@ -74,7 +80,9 @@ export function PromotionModule(props: CustomModuleProps) {
     isPersonal: isBoughtBefore,
   });
   const handleJoin = useEffectEvent(() => {
-    if (hasTags && !shown.products && shown.load > 0) reload();
+    // After a refresh of the page, the component may name other products.
+    const isReplaced = loadedCodes.current !== undefined && loadedCodes.current !== linkedCodes;
+    if (hasTags && shown.load > 0 && (!shown.products || isReplaced)) reload();
   });
   useEffect(() => {
     if (linked.length) handleJoin();

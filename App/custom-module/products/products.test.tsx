@@ -254,6 +254,17 @@ const pageWith = (component: object) => ({
   cmsResponse: { contentSlots: { contentSlot: [{ components: { component: [{ uid: 'pier', ...component }] } }] } },
 });
 
+it('loads other products when a refresh of the page has changed its linked component, but not otherwise', () => {
+  const { redraw } = show(carousel({ ...tags, itemList: [{ ...tab('Fish'), categoryCodes: undefined }] }));
+  redraw(pageWith({ title: 'Fish', productCodes: '12,13' }));
+  answer(searches[0], 'Cod');
+  redraw(pageWith({ title: 'Fish', productCodes: '12,13' }));
+  expect([searches.length, cards()]).toEqual([1, ['Cod']]);
+  redraw(pageWith({ title: 'Wine', productCodes: '14' }));
+  answer(searches[1], 'Merlot');
+  expect([searches.length, cards()]).toEqual([2, ['Merlot']]);
+});
+
 it('fills a row from its linked component, even if that loads later', () => {
   const { redraw } = show(carousel({ ...tags, itemList: [{ ...tab('Fish'), categoryCodes: undefined }] }));
   expect(searches).toHaveLength(0);

@@ -54,7 +54,9 @@ export default function CategoryMenuScreen() {
     ({ category }: RootState) => (isExpress ? category.expressCategories : category.categories) ?? noCategories,
   );
   const categories = useMemo(() => visibleCategories(all), [all]);
-  const [categoryPageNumber, setCategoryPageNumber] = useState(0);
+  const [chosenPage, setCategoryPageNumber] = useState(0);
+  // Another menu may have fewer departments.
+  const categoryPageNumber = categories[chosenPage] ? chosenPage : 0;
   // Deferred, so that the tab responds at once even if its page is new and takes longer to render.
   const page = useDeferredValue(categoryPageNumber);
 

@@ -108,6 +108,14 @@ it('shows one department at a time and keeps the state of the others', () => {
   expect(screen.getByRole('tab', { name: 'Cheese' })).toHaveAttribute('aria-selected', 'true');
 });
 
+it('shows the first department if the menu no longer has the chosen one', () => {
+  open();
+  press('tab', 'Wine');
+  dispatch(CategoryActions.setCategories(menu.slice(0, 1)));
+  expect(screen.getByRole('tab', { name: 'Dairy' })).toHaveAttribute('aria-selected', 'true');
+  expect(screen.getByRole('tab', { name: 'Cheese' })).toBeVisible();
+});
+
 it('reloads the menu when the language has changed', () => {
   dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
   open();

@@ -247,6 +247,20 @@ it('applies the best promotion before the page can be used, and not again after 
   expect([applied(), session.said.slice(1)]).toEqual([[], [expect.stringContaining('LARCH10 replaces')]]);
 });
 
+it('offers all payment methods again when the shop has ended the applied bank offer', async () => {
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 12 } });
+  session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+  open();
+  await isReady();
+  const payMe = () => screen.getByRole('radio', { name: 'PayMe' });
+  fireEvent.click(screen.getByRole('radio', { name: /^Octopus, \$6 off/ }));
+  await waitFor(() => expect(payMe()).toHaveAttribute('aria-disabled', 'true'));
+  await isReady();
+  await CartApi.deleteBankOffer('current', session.cart().currentCart.code ?? '');
+  session.dispatch(CartActions.addCouponVoucher([{ data: { type: 'COUPON', voucherCode: 'LARCH10' } }]));
+  await waitFor(() => expect(payMe()).not.toHaveAttribute('aria-disabled', 'true'));
+});
+
 it.each([
   ['the error notice', '/paymentmodes', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
   ['the order button', '/paymentImage/list', 'btnPlaceOrder'],

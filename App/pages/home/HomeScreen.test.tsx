@@ -1,5 +1,6 @@
 import type { Action, Middleware } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
@@ -169,6 +170,25 @@ it('returns to the first tab if the current one is removed, and offers a retry o
   expect(store.getState().customModuleStore.homePageNumber).toBe(0);
   fireEvent.click(screen.getByText('Try again'));
   expect(sent('GET_CUSTOM_CONFIG')).toHaveLength(1);
+});
+
+it('replaces a module that the shop has changed, which would otherwise keep its old products', async () => {
+  CustomModuleRegistry.SwiperModule = function Products({ config }) {
+    const [loaded] = useState(config.mode);
+    return <Text>{`Products of ${loaded}`}</Text>;
+  };
+  store.dispatch(load());
+  open();
+  await pass(5000);
+  expect(screen.getAllByText('Products of Today')).toHaveLength(2);
+  const [today, ...others] = shop();
+  const configJson = today?.configJson.replace('Today', 'Tomorrow');
+  dispatch(CustomModuleActions.setCustomConfig([{ ...today, configJson }, ...others] as never, [], links));
+  await pass(5000);
+  expect(screen.getAllByText(/^Products of/).map(({ textContent }) => textContent)).toEqual([
+    'Products of Tomorrow',
+    'Products of Today',
+  ]);
 });
 
 it('neither re-renders nor requests anything when the same page is loaded again', () => {

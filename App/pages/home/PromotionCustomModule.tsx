@@ -41,7 +41,8 @@ export function PromotionCustomModule({ config, listLoading = false, onRefresh, 
       ref={list}
       data={config}
       renderItem={module}
-      keyExtractor={(_, index) => `MyComponent-${index}`}
+      // A module that the shop has replaced must not keep the products of the old one.
+      keyExtractor={(item, index) => `${index} ${JSON.stringify(item)}`}
       windowSize={16}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingTop: 8, paddingBottom: 10 + iPhoneXPaddingBottom }}

@@ -324,6 +324,11 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
       'scrollToPaymentMethod',
     ],
     [
+      'a payment method that the shop still offers',
+      () => session.dispatch(CartActions.getPaymentModesSuccess([{ code: 'Octopus' }])),
+      'scrollToPaymentMethod',
+    ],
+    [
       'a timeslot',
       () => {
         session.dispatch(CartActions.getTimeslotListSuccess([]));

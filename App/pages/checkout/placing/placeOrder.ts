@@ -36,8 +36,16 @@ import { reportOrderAccepted, reportDeliveryMode } from './reports';
 
 const { getErrorMessage, getMessage } = MessageCatalog;
 
+/** Whether a payment method is chosen that the shop still offers. If nothing is due, or its list is unknown, any will do. */
+function isPayable({ cart, payMode }: CheckoutSnapshot) {
+  const { paymentModeList: modes } = AppStore.getState().cart;
+  const needsOffered = cart.amountToPay?.value !== 0 && modes?.length;
+  return payMode && (!needsOffered || modes.some(({ code }) => code === payMode));
+}
+
 /** Tells the shopper what is missing or wrong, and opens the place to fix it. Returns whether there was a problem. */
-function findMissing({ cart, slotId, payMode }: CheckoutSnapshot, checkoutPage: CheckoutPageHandle) {
+function findMissing(order: CheckoutSnapshot, checkoutPage: CheckoutPageHandle) {
+  const { cart, slotId } = order;
   if (isHD(cart) && needsAddress(cart) && !cartAddress(AppStore.getState()) && !checkoutPage.isAdditional) {
     alertError({
       content: I18n.t('checkout$.pleaseSelectDeliveryAddressFirst'),
@@ -69,7 +77,7 @@ function findMissing({ cart, slotId, payMode }: CheckoutSnapshot, checkoutPage: 
     alertError({ content: I18n.t('checkout$.recipientMissing'), confirmButton: checkoutPage.askForRecipient });
     return true;
   }
-  const problem = payMode ? cardProblem() : I18n.t('checkout$.paymentEmpty');
+  const problem = isPayable(order) ? cardProblem() : I18n.t('checkout$.paymentEmpty');
   if (problem) alertError({ content: problem, confirmButton: checkoutPage.scrollToPaymentMethod });
   return problem !== undefined;
 }

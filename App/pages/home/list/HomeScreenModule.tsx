@@ -64,7 +64,14 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
   const { top } = useSafeAreaInsets();
   const isShown = moduleIndex === currentPageIndex;
-  const modules = useMemo(() => data.filter(({ id }) => hasRenderer(id)), [data]);
+  const modules = useMemo(
+    () =>
+      data
+        .filter(({ id }) => hasRenderer(id))
+        // A module that the shop has replaced must not keep the products of the old one.
+        .map((item, index) => ({ item, key: `${index} ${JSON.stringify(item)}` })),
+    [data],
+  );
 
   const page = useMemo<SharedModuleProps>(
     () => ({
@@ -111,7 +118,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     pageKey: pageLabelOrId ?? String(moduleIndex),
     isShown,
     count: modules.length,
-    endlessIndex: modules.findIndex(({ id }) => id === 'verticalProductModule'),
+    endlessIndex: modules.findIndex(({ item }) => item.id === 'verticalProductModule'),
     audience,
     topInset: top + COMPACT_HEADER_HEIGHT,
     onOffset,
@@ -137,10 +144,10 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
             {(isPulled || isLoading) && <PullRefreshHeader />}
             {isShown && <AdditionalOrder />}
           </View>
-          {modules.map((item, index) =>
+          {modules.map(({ item, key }, index) =>
             renderedRows.has(index) ? (
               <HomeRow
-                key={`${item.id}_${index}`}
+                key={key}
                 item={item}
                 index={index}
                 page={page}
@@ -153,7 +160,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
                 subscribeToScroll={subscribeToScroll}
               />
             ) : (
-              <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
+              <View key={key} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
             ),
           )}
           {/* The app's tab bar covers the end of the page. */}

@@ -19,8 +19,10 @@ const FRESH_MILK = '03010100';
 const YOGHURT = '03010200';
 const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
 
-beforeEach(() => {
+beforeEach(async () => {
   shop.failure = '';
+  // The app would repeat the last test's requests, because the lists are cleared.
+  await shop.finish();
   shop.requests.length = 0;
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
   store.dispatch(CartActions.setCurrentCart(EAST));

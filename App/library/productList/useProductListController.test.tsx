@@ -110,14 +110,19 @@ it('applies the selected filter, and resets it', async () => {
 });
 
 it('leaves a section empty if it fails to load, or shows none if all are required', async () => {
-  const data = { data: [DAIRY, DAIRY] };
+  const data = { data: [DAIRY, '::category:03010300'] };
   const source = { type: multiSectionQueryOrSearch, data };
   const onProductInitSuccess = vi.fn();
   next('status=500');
   const { now } = open({ source, onProductInitSuccess });
   await waitFor(() => expect(now().dataInitSuccess).toBe(true));
   const [[sections]] = onProductInitSuccess.mock.calls as [[{ products?: unknown[] }[]]];
-  expect(sections.map(({ products = [] }) => products.length)).toEqual([0, 10]);
+  // Either request can be the one that fails.
+  const outcomes = [
+    [0, 6],
+    [10, 0],
+  ];
+  expect(outcomes).toContainEqual(sections.map(({ products = [] }) => products.length));
 
   next('status=500');
   const strict = open({ source, onProductInitSuccess, multiSectionOneFailDontDisplay: true });

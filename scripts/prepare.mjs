@@ -7,6 +7,7 @@ import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 export const env = { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
+/** @returns {never} */
 export function stop(message) {
   console.error(message);
   process.exit(1);
@@ -122,7 +123,10 @@ function bundle(folder, label, options, onBuilt = () => undefined) {
   const startedAt = new Date();
   console.log(`Building the ${label} (half a minute the first time)...`);
   // In a monorepo, `npx` would look for it in the outer project.
-  runQuietly(process.execPath, ['node_modules/expo/bin/cli', 'export', ...options, '--output-dir', folder]);
+  const expo = ['node_modules/expo/bin/cli', 'export', ...options, '--output-dir', folder];
+  const output = runQuietly(process.execPath, expo);
+  // Expo's exit code is 0 even if it is ended early, for example because memory is short.
+  if (!output.includes('Exported')) stop(`${output}\nThe build ended before Expo reported "Exported". Run this again.`);
   onBuilt(folder);
   writeFileSync(marker, '');
   utimesSync(marker, startedAt, startedAt);

@@ -8,7 +8,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { changePickUpMode, loadTimeslots, revalidateDelivery } from './delivery';
 
-const { expressPickUp, standardPickUp } = cncDeliveryMode;
+const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
 const [MILK, POTATOES] = ['301000', '104600'];
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -79,6 +79,26 @@ it.each(['before and since', 'since'])('keeps a new store if the cart has failed
   await new Promise<void>(revalidateDelivery);
   await reload();
   expect(cart().currentCart.pickupStore?.name).toBe('LM205');
+});
+
+it('keeps home delivery, chosen while the check of the previous pick-up store was still on its way', async () => {
+  session.dispatch(CartActions.setCurrentDeliveryMode(homeDelivery));
+  const { getDeliverymodeWithRestoreFulfillment: sendCheck } = CartApi;
+  let arrive = () => {};
+  const hasArrived = new Promise<void>((resolve) => (arrive = resolve));
+  vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment').mockImplementationOnce(async (...check) => {
+    await hasArrived;
+    return sendCheck(...check);
+  });
+  const checked = new Promise<void>(revalidateDelivery);
+  const chosen = new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setDeliveryAddress({ id: '8800001' }, resolve)),
+  );
+  await shop.rest();
+  arrive();
+  await Promise.all([checked, chosen]);
+  const { deliveryMode } = await CartApi.getCart('current', cart().currentCart.code ?? '', { fields: 'FULL' });
+  expect(deliveryMode?.code).toBe(homeDelivery);
 });
 
 it('selects the available day of a store that offers only one pick-up method, and leaves the other day empty', async () => {

@@ -229,10 +229,17 @@ export function* getDeliverymodeWithRestoreFulfillment({
   onSuccess,
   onFailure,
 }: Action<'getDeliverymodeWithRestoreFulfillment'>) {
+  const shop = yield* select(shopNow);
+  const request: typeof CartApi.getDeliverymodeWithRestoreFulfillment = (...sent) => {
+    const answer = CartApi.getDeliverymodeWithRestoreFulfillment(...sent);
+    // It also sets the destination, so a newer choice has to wait for it.
+    lastRequests[shop] = answer.catch(() => {});
+    return answer;
+  };
   const restoreDelivery = function* () {
     yield* put(CartActions.setCartLoadingApi(true));
     try {
-      return yield* requestFulfillment(CartApi.getDeliverymodeWithRestoreFulfillment, params);
+      return yield* requestFulfillment(request, params);
     } finally {
       yield* put(CartActions.setCartLoadingApi(false));
     }

@@ -67,6 +67,7 @@ export function queueAdd(pendingAdd: PendingAdd, isImmediate = false) {
   const shownQuantity = quantityOf(state, code);
   const {
     base = shownQuantity,
+    isBasePending = code in state.cart.wantedQuantities,
     kept = 0,
     isBlind = !state.cart.answeredEntries || hiddenChanges > 0 || hasOutdatedLines(),
   } = replacedAdd ?? {};
@@ -83,6 +84,7 @@ export function queueAdd(pendingAdd: PendingAdd, isImmediate = false) {
     code,
     cart,
     base,
+    isBasePending,
     total,
     kept: isImmediate ? total - base : kept,
     isExtra,

@@ -14,6 +14,8 @@ export interface QueuedAdd extends PendingAdd {
   cart: CartKey;
   /** Quantity shown before the tap. */
   base: number;
+  /** An earlier change was still being sent at the tap, so `base` lacks any free items that came with it. */
+  isBasePending: boolean;
   /** New quantity in the cart. */
   total: number;
   /** The part of the difference that repeated taps on the product page's add button don't replace. */
@@ -45,19 +47,20 @@ export const findCartLine = ({ code }: QueuedAdd, entries: readonly CartEntry[])
 
 /** Returns undefined if the cart already holds the wanted quantity. */
 export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
-  const { code, base, isExtra, isBlind, request } = add;
+  const { code, base, isBasePending, isExtra, isBlind, request } = add;
   const line = findCartLine(add, lines);
   const heldQuantity = line?.quantity ?? 0;
   // Items that the shopper has not seen yet may come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && heldQuantity > base && takeUnansweredAdd(code);
   // Free items that the shopper has not seen yet are part of the line, but not of the wanted quantity.
-  const free = add.total && !base ? (line?.autoAddedQuantity ?? 0) : 0;
+  const isFreeUnseen = add.total > 0 && (!base || isBasePending);
+  const free = isFreeUnseen ? Math.min(line?.autoAddedQuantity ?? 0, Math.max(0, heldQuantity - base)) : 0;
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free;
   if (total === heldQuantity) return undefined;
   const product = { code };
   // The shop counts items added through a redemption separately.
   const isOffered = Boolean(line) && isRedemption(request) && total > heldQuantity;
-  if (!line || isExtra || isOffered || (isBlind && total > heldQuantity)) {
+  if (!line || isOffered || ((isExtra || isBlind) && total > heldQuantity)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { add, line, total, isNew: true, entry: { product, quantity: total - heldQuantity, comeFrom } };
   }

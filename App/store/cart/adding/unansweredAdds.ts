@@ -49,9 +49,12 @@ export function* recoverLostAnswers(
   }
   const results = wantedAdds.map(({ code, line, total }) => {
     const entry = checkAlreadyInCart({ entries }, code) ?? { product: { code } };
-    const { quantity = 0 } = entry;
+    const { quantity = 0, autoAddedQuantity = 0 } = entry;
     const quantityAdded = quantity - (line?.quantity ?? 0);
-    const statusCode = quantity === total ? 'success' : quantityAdded ? 'lowStock' : 'fail';
+    // Free items that the server has added on top are part of the line, but were not requested.
+    const newFreeItems = Math.max(0, autoAddedQuantity - (line?.autoAddedQuantity ?? 0));
+    const isComplete = quantity === total || quantity === total + newFreeItems;
+    const statusCode = isComplete ? 'success' : quantityAdded ? 'lowStock' : 'fail';
     return { entry, quantity, quantityAdded, statusCode };
   });
   return results.some(({ quantityAdded }) => quantityAdded) ? results : undefined;

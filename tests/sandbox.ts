@@ -14,7 +14,7 @@ const PATIENCE = 1000;
 
 /** Connects the app's HTTP clients to a sandbox in the same process, and records their requests. */
 export function openSandbox() {
-  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish };
+  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish, settle };
   let [sent, answered] = [0, 0];
   /**
    * Resolves when all requests are answered, including those that are just being sent. Gives up after a while: answers
@@ -26,6 +26,12 @@ export function openSandbox() {
       await new Promise((resolve) => setTimeout(resolve, STEP));
       left -= STEP;
     } while (answered !== sent && left > 0);
+  }
+  /** Like `finish`, but takes no time on a fake clock, and waits for every answer. */
+  async function settle() {
+    // The app reads an answer, and sends what depends on it, within a few ticks.
+    for (let idle = 0; idle < 10; idle = answered === sent ? idle + 1 : 0)
+      await new Promise((resolve) => setImmediate(resolve));
   }
   /** Resolves when all requests are answered and no new ones have followed for a while, however slow the machine is. */
   async function rest() {

@@ -6,6 +6,7 @@ import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { endFakeTime } from '../../../../tests/fakeTime';
 import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
 import { goShopping } from '../../../../tests/shopper';
@@ -29,8 +30,9 @@ beforeEach(async () => {
   outcomes = [];
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
 });
-afterEach(() => {
-  vi.useRealTimers();
+afterEach(async () => {
+  shop.failure = '';
+  await endFakeTime(shop);
   vi.restoreAllMocks();
 });
 

@@ -14,7 +14,7 @@ const PATIENCE = 1000;
 
 /** Connects the app's HTTP clients to a sandbox in the same process, and records their requests. */
 export function openSandbox() {
-  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish, settle };
+  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish, settle, hold };
   let [sent, answered] = [0, 0];
   /**
    * Resolves when all requests are answered, including those that are just being sent. Gives up after a while: answers
@@ -43,6 +43,13 @@ export function openSandbox() {
       await vi.dynamicImportSettled();
     } while (sent !== before || answered !== sent);
   }
+  const held = new Map<string, Promise<void>>();
+  /** Holds back requests whose URL contains this text, until the returned function is called. */
+  function hold(text: string) {
+    let release = () => {};
+    held.set(text, new Promise((resolve) => (release = resolve)));
+    return release;
+  }
   const fetchFromShop = async (input: string | URL | Request, init?: RequestInit) => {
     const request = new Request(input, init);
     sent += 1;
@@ -51,6 +58,7 @@ export function openSandbox() {
     if (opened.failure) request.headers.set('X-Sandbox-Failure', opened.failure);
     const host = request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce;
     try {
+      for (const [text, released] of held) if (request.url.includes(text)) await released;
       return await host.fetch(request);
     } finally {
       answered += 1;

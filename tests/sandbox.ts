@@ -37,11 +37,11 @@ export function openSandbox() {
   async function rest() {
     let before: number;
     do {
-      before = sent;
+      before = answered;
       // Many short timeouts: if the machine freezes for a moment, only one of them expires, not all.
       for (let waited = 0; waited < QUIET; waited += STEP) await new Promise((resolve) => setTimeout(resolve, STEP));
       await vi.dynamicImportSettled();
-    } while (sent !== before || answered !== sent);
+    } while (answered !== before || answered !== sent);
   }
   const held = new Map<string, Promise<void>>();
   /** Holds back requests whose URL contains this text, until the returned function is called. */

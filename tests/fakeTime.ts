@@ -26,3 +26,9 @@ export function fakeTime(tunnel: { isCalm: boolean }, breathe: () => Promise<voi
   }
   return { until, pass, calmly };
 }
+
+/** Ends a fake clock. What still waits for it would otherwise hold up the next test's shopper for ever. */
+export async function endFakeTime({ settle }: { settle: () => Promise<void> }) {
+  if ('clock' in setTimeout) await fakeTime({ isCalm: true }, settle).pass(10_000);
+  vi.useRealTimers();
+}

@@ -14,7 +14,7 @@ const PATIENCE = 1000;
 
 /** Connects the app's HTTP clients to a sandbox in the same process, and records their requests. */
 export function openSandbox() {
-  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish };
+  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish, settle, hold };
   let [sent, answered] = [0, 0];
   /**
    * Resolves when all requests are answered, including those that are just being sent. Gives up after a while: answers
@@ -27,15 +27,28 @@ export function openSandbox() {
       left -= STEP;
     } while (answered !== sent && left > 0);
   }
+  /** Like `finish`, but takes no time on a fake clock, and waits for every answer. */
+  async function settle() {
+    // The app reads an answer, and sends what depends on it, within a few ticks.
+    for (let idle = 0; idle < 10; idle = answered === sent ? idle + 1 : 0)
+      await new Promise((resolve) => setImmediate(resolve));
+  }
   /** Resolves when all requests are answered and no new ones have followed for a while, however slow the machine is. */
   async function rest() {
     let before: number;
     do {
-      before = sent;
+      before = answered;
       // Many short timeouts: if the machine freezes for a moment, only one of them expires, not all.
       for (let waited = 0; waited < QUIET; waited += STEP) await new Promise((resolve) => setTimeout(resolve, STEP));
       await vi.dynamicImportSettled();
-    } while (sent !== before || answered !== sent);
+    } while (answered !== before || answered !== sent);
+  }
+  const held = new Map<string, Promise<void>>();
+  /** Holds back requests whose URL contains this text, until the returned function is called. */
+  function hold(text: string) {
+    let release = () => {};
+    held.set(text, new Promise((resolve) => (release = resolve)));
+    return release;
   }
   const fetchFromShop = async (input: string | URL | Request, init?: RequestInit) => {
     const request = new Request(input, init);
@@ -45,6 +58,7 @@ export function openSandbox() {
     if (opened.failure) request.headers.set('X-Sandbox-Failure', opened.failure);
     const host = request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce;
     try {
+      for (const [text, released] of held) if (request.url.includes(text)) await released;
       return await host.fetch(request);
     } finally {
       answered += 1;

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { configuration } from '../../../sandbox/base/data.json';
 // Each test restarts the app. Importing it once beforehand keeps the tests within their time limit on a busy computer.
 import '@/store';
+import { fakeTime } from '../../../tests/fakeTime';
 import '../../../tests/sandbox';
 
 interface Row {
@@ -25,18 +26,13 @@ async function startApp(changes: Readonly<Record<string, string | boolean>> = {}
   const requestsTo = (path: string) => shop.requests.filter(({ url }) => url.endsWith(path));
   return {
     shop,
+    advanceTime: fakeTime({ isCalm: true }, shop.settle).pass,
     stream: GA4DataStream,
     calls: () => shop.requests.length,
     tokens: () => requestsTo('/token').length,
     batches: () =>
       Promise.all(requestsTo('/click-stream/events').map((request) => request.clone().json() as Promise<Row[]>)),
   };
-}
-
-/** Advances the clock, and lets the answers due by then arrive. */
-async function advanceTime(ms: number) {
-  await vi.advanceTimersByTimeAsync(ms);
-  for (let i = 0; i < 10; i += 1) await new Promise((done) => setImmediate(done));
 }
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
@@ -46,7 +42,7 @@ it.each([
   ['it is switched off', { ENABLE_MOBILE_CLICK_STREAM: false }],
   ['no client ID is configured', { MOBILE_CLICK_STREAM_CDC_TOKEN_API_CLIENT_ID: '' }],
 ])('sends nothing while %s', async (_, changes) => {
-  const { stream, calls } = await startApp(changes);
+  const { advanceTime, stream, calls } = await startApp(changes);
   stream.logEvent('search');
   await advanceTime(60_000);
   expect(calls()).toBe(0);
@@ -54,7 +50,7 @@ it.each([
 
 it('sends queued events in the format of an analytics export', async () => {
   vi.setSystemTime(new Date(2026, 7, 5, 23, 59, 59));
-  const { stream, batches } = await startApp();
+  const { advanceTime, stream, batches } = await startApp();
   stream.logEvent('screen_view', { screen_name: 'cart', screen_class: 'cart page', page_type: 'x' });
   const item = { item_id: '101', quantity: 2 };
   stream.logEvent('view_cart', {
@@ -95,7 +91,7 @@ it('sends queued events in the format of an analytics export', async () => {
 });
 
 it('requests a new token once when the old one has expired', async () => {
-  const { shop, stream, tokens, batches } = await startApp();
+  const { shop, advanceTime, stream, tokens, batches } = await startApp();
   stream.logEvent('search');
   await advanceTime(3000);
   shop.failure = 'status=401&path=/events';
@@ -106,7 +102,7 @@ it('requests a new token once when the old one has expired', async () => {
 });
 
 it('keeps the newest events while there is no token', async () => {
-  const { shop, stream, batches } = await startApp();
+  const { shop, advanceTime, stream, batches } = await startApp();
   shop.failure = 'status=500';
   for (let i = 0; i < 600; i += 1) stream.logEvent('search', { search_term: String(i) });
   await advanceTime(10_000);
@@ -117,7 +113,7 @@ it('keeps the newest events while there is no token', async () => {
 });
 
 it('holds events back after a sign-up until they can be attributed to the member', async () => {
-  const { stream, batches } = await startApp();
+  const { advanceTime, stream, batches } = await startApp();
   stream.setUserProperties({ customer_id: null });
   stream.logEvent('sign_up');
   await advanceTime(9000);
@@ -128,7 +124,7 @@ it('holds events back after a sign-up until they can be attributed to the member
 });
 
 it('does not attribute the last events of a member to the next one', async () => {
-  const { stream, batches } = await startApp();
+  const { advanceTime, stream, batches } = await startApp();
   stream.setUserProperties({ customer_id: '7001' });
   stream.logEvent('purchase');
   stream.setUserProperties({ customer_id: null });

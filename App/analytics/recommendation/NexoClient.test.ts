@@ -3,10 +3,12 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { fakeTime } from '../../../tests/fakeTime';
 import { openSandbox } from '../../../tests/sandbox';
 import { NexoClient } from './NexoClient';
 
 const shop = openSandbox();
+const { pass: advanceTime } = fakeTime({ isCalm: true }, shop.settle);
 const configure = (config: BuConfig = {}) => store.dispatch(BaseActions.getBuConfigFromCmsSuccess(config));
 
 interface Batch {
@@ -18,11 +20,6 @@ const orderNumbers = async () =>
     records.map(({ checkOutAction }) => (checkOutAction as { orderNumber: string }).orderNumber).join(''),
   );
 const report = (orders: string) => orders.split('').forEach((order) => NexoClient.postNexoCheckoutStart(order));
-
-async function advanceTime(ms: number) {
-  await vi.advanceTimersByTimeAsync(ms);
-  for (let i = 0; i < 10; i += 1) await new Promise((callbacks) => setImmediate(callbacks));
-}
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });

@@ -152,6 +152,7 @@ it('requests the default list only once, and clears the store when the member le
   await open();
   await rows();
   await act(async () => session.dispatch(WishListActions.getWishListSuccess([])));
+  await act(() => shop.rest());
   expect(asking).toHaveBeenCalledOnce();
   await act(async () => session.dispatch(BaseActions.memberLeft()));
   expect(session.store.getState().wishList).toEqual(INITIAL_STATE);

@@ -110,19 +110,22 @@ it('applies the selected filter, and resets it', async () => {
 });
 
 it('leaves a section empty if it fails to load, or shows none if all are required', async () => {
-  const data = { data: [DAIRY, DAIRY] };
+  const data = { data: ['::category:04000000', DAIRY] };
+  const { fetch } = shop.commerce;
+  vi.spyOn(shop.commerce, 'fetch').mockImplementation(async (request, ...context) =>
+    request.url.includes('04000000') ? Response.json({}, { status: 500 }) : fetch(request, ...context),
+  );
   const source = { type: multiSectionQueryOrSearch, data };
   const onProductInitSuccess = vi.fn();
-  next('status=500');
   const { now } = open({ source, onProductInitSuccess });
   await waitFor(() => expect(now().dataInitSuccess).toBe(true));
   const [[sections]] = onProductInitSuccess.mock.calls as [[{ products?: unknown[] }[]]];
   expect(sections.map(({ products = [] }) => products.length)).toEqual([0, 10]);
 
-  next('status=500');
   const strict = open({ source, onProductInitSuccess, multiSectionOneFailDontDisplay: true });
   await waitFor(() => expect(strict.now().dataInitSuccess).toBe(true));
   expect(onProductInitSuccess).toHaveBeenLastCalledWith(null);
+  vi.restoreAllMocks();
 });
 
 it('appends products from the screen until the list is marked as finished', () => {

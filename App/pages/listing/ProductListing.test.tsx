@@ -19,8 +19,10 @@ const FRESH_MILK = '03010100';
 const YOGHURT = '03010200';
 const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
 
-beforeEach(() => {
+beforeEach(async () => {
   shop.failure = '';
+  // The app would repeat the last test's requests, because the lists are cleared.
+  await shop.finish();
   shop.requests.length = 0;
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
   store.dispatch(CartActions.setCurrentCart(EAST));
@@ -59,6 +61,14 @@ const open = (params: ProductListingParams) =>
       </OverlayHost>
     </TestProviders>,
   );
+
+/** Uses fake timers at first, so that the wait for the cart or for sponsored products never times out. */
+async function openWithoutTimeout(params: ProductListingParams) {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  open(params);
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  vi.useRealTimers();
+}
 
 // The second name is a property of every object.
 it.each(['99999999', 'constructor'])(
@@ -119,11 +129,7 @@ it('reloads when the destination of the cart has changed, once the list is focus
 
 it('requests the first page only once, even when the app is opened at its URL', async () => {
   store.dispatch(CartActions.resetCartInfo());
-  // Fake timers, so that the wait for the cart does not time out on a slow machine.
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  open({ categoryCode: DAIRY });
-  await act(() => vi.advanceTimersByTimeAsync(100));
-  vi.useRealTimers();
+  await openWithoutTimeout({ categoryCode: DAIRY });
   act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
   await products();
   expect(firstPages()).toMatchObject([{ district: 'EAST' }]);
@@ -137,7 +143,7 @@ function advertise() {
 
 it('shows sponsored products first, and only once', async () => {
   advertise();
-  open({ categoryCode: DAIRY });
+  await openWithoutTimeout({ categoryCode: DAIRY });
   const names = (await products()).map((card) => card.getAttribute('aria-label'));
   expect(names).toMatchObject({
     0: expect.stringContaining('Barista Milk'),

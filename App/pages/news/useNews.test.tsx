@@ -28,8 +28,11 @@ it('restores a message only if its removal fails, not when a late answer still c
   await waitFor(() => expect(news.now?.state).toBe('loaded'));
   expect(ids()).toEqual([2, 3, 4]);
 
-  shop.failure = 'status=500&delay=60&times=1&path=/news/update';
+  const removals = () => shop.requests.filter(({ url }) => url.includes('/news/update'));
+  shop.failure = 'status=500&delay=300&path=/news/update';
   act(() => news.now?.remove(2));
+  await waitFor(() => expect(removals()).toHaveLength(2));
+  shop.failure = '';
   act(() => news.now?.remove(3));
   expect(ids()).toEqual([4, 5, 6]);
   await waitFor(() => expect(ids()).toEqual([2, 4, 5]));

@@ -133,15 +133,21 @@ it('recognises an unknown product, and offers a retry after a failure if its pag
   const gone = open('999999');
   await vi.waitFor(() => expect(gone.facts.isUnknown).toBe(true));
 
+  // The pauses between the attempts pass at once.
   vi.useFakeTimers();
+  const waitForAttempts = () =>
+    vi.waitFor(async () => {
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(store.getState().goods.fetching).toBe(false);
+    });
   const question = vi.spyOn(Popup, 'Confirm').mockReturnValue({ isOpen: () => false } as PopupHandle);
   shop.failure = 'status=500&path=/products/10';
   const covered = open('BP_103200');
   covered.isInFront = false;
-  await vi.advanceTimersByTimeAsync(6000);
+  await waitForAttempts();
   expect(question).not.toHaveBeenCalled();
   const shown = open('BP_103600');
-  await vi.advanceTimersByTimeAsync(6000);
+  await waitForAttempts();
   expect(question).toHaveBeenCalledOnce();
   // A link may have opened another screen on top, which the popup must not close.
   shown.isInFront = false;
@@ -158,10 +164,14 @@ it('recognises an unknown product, and offers a retry after a failure if its pag
 });
 
 it('does not wait for the flash sale of a product that has none', async () => {
+  vi.useFakeTimers();
+  const start = Date.now();
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
   shop.failure = 'status=404&path=flashSale';
   const page = open('103000');
-  await vi.waitFor(() => expect(page.facts.flashSale).toEqual({}), 1500);
+  await vi.waitFor(() => expect(page.facts.flashSale).toEqual({}), { interval: 10 });
+  expect(Date.now() - start).toBeLessThan(2000);
+  vi.useRealTimers();
 });
 
 it('stops waiting for the flash sale after a while', async () => {

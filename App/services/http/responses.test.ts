@@ -107,8 +107,9 @@ describe('when the server refuses a token', () => {
   });
 
   it('logs out a member who chose not to stay logged in, with a single message', async () => {
+    const refresh = vi.spyOn(OathTokenRequestParams, 'refreshToken');
     store.dispatch(BaseActions.updateSession({ isSave: false }));
-    expect([await outcomes(profiles(2)), countOf('/oauth/token')]).toEqual([['rejected', 'rejected'], 0]);
+    expect([await outcomes(profiles(2)), refresh.mock.calls]).toEqual([['rejected', 'rejected'], []]);
     expect([logouts.mock.calls.length, alert.mock.calls.length]).toEqual([1, 1]);
     await shop.rest();
     store.dispatch(BaseActions.updateSession({ isSave: true }));

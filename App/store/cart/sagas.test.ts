@@ -183,12 +183,21 @@ describe('a request', () => {
   it.each(Object.entries(requests))('%s calls either onSuccess or onFailure, once', async (_, start) => {
     await signIn();
     await load();
-    const outcomes = [];
+    const outcomes: string[][] = [];
     for (const how of ['', 'status=500', 'lost=1', 'status=200&code=E1', 'code=E111033']) {
       shop.failure = how;
-      outcomes.push((await outcomesOf(start)).filter((outcome) => outcome !== 'end'));
+      outcomes.push(await outcomesOf(start));
     }
-    expect(outcomes).toEqual([['success'], ['failure'], ['failure'], ['failure'], ['failure']]);
+    shop.failure = '';
+    // The last failure reloads the cart.
+    await shop.rest();
+    expect(outcomes.map((one) => one.filter((outcome) => outcome !== 'end'))).toEqual([
+      ['success'],
+      ['failure'],
+      ['failure'],
+      ['failure'],
+      ['failure'],
+    ]);
     expect([cart().loadingApi, cart().loadingFooter, cart().cartIdLoading]).toEqual([false, false, false]);
   });
 });

@@ -13,6 +13,7 @@ import { recipientAddressKey } from '@/utils/cart/addresses';
 import { isExpressMode, isStandardCart } from '@/utils/cart/modes';
 import { PAYMENT_FAILED, NO_ADDRESS, NO_RIDER, PRICE_CHANGED, INSUFFICIENT_STOCK } from '@/utils/cart/refusalCodes';
 import { md5 } from '@/utils/CryptoUtils';
+import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import AppStore from '../AppStore';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -106,9 +107,11 @@ export async function findEarlierOrder(
     const isMoved =
       ownOrder.deliveryAddress &&
       recipientAddressKey(ownOrder.deliveryAddress) !== recipientAddressKey(cart.deliveryAddress);
+    // Wallets do not tell the app that an order can no longer be paid, so each press would open the same one.
+    const isCancelled = ownOrder.properStatus === ProperStatus.Cancelled;
     if (
       confirmedOrderNumber(ownOrder) !== undefined ||
-      (openPayment.wish === wish && isOrderOfPayment(ownOrder, openPayment) && !isMoved)
+      (openPayment.wish === wish && isOrderOfPayment(ownOrder, openPayment) && !isMoved && !isCancelled)
     )
       return { earlierOrder: ownOrder };
   }

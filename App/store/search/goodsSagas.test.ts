@@ -25,10 +25,11 @@ const first = (keyword: string) => search({ keyword, sortType: 'mostRelevant', c
 const lastParams = () => Object.fromEntries(new URL(shop.requests.at(-1)?.url ?? '').searchParams);
 
 it('shows the results of the last search, even if an older one is answered later', async () => {
-  shop.failure = 'delay=80&path=/products/search&times=1';
+  const answerApples = shop.hold('apple');
   const apples = first('apple:mostRelevant');
   const milk = await first('milk:mostRelevant');
   expect(onScreen().loading).toBe(true);
+  answerApples();
   expect((await apples).products?.[0]?.name).toMatch(/apple/i);
   expect(onScreen().productDataList).toEqual(milk.products);
   await vi.waitFor(() => expect(onScreen().loading).toBe(false));

@@ -19,6 +19,8 @@ it.each([
 ] as const)('reports that a new password %s', async (_, old, failure, said, refusals) => {
   const { store } = startSession(shop);
   await logIn(store);
+  // The server identifies the member by this token.
+  await vi.waitFor(() => expect(store.getState().base.deviceToken).toBeTruthy());
   vi.clearAllMocks();
   shop.failure = failure;
   const proceed = vi.fn();

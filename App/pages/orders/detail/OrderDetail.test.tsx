@@ -139,10 +139,11 @@ it('recognises an express order even if the link does not mention it', async () 
 it('shows no details of a return that could not be loaded, and offers a retry', async () => {
   shop.failure = 'status=500&path=/reviewReturnRequest/';
   open('91000012');
-  const [retry] = await screen.findAllByRole('button', { name: 'Could not load. Try again' });
+  const retries = () => screen.getAllByRole('button', { name: 'Could not load. Try again' });
+  await waitFor(() => expect(retries()).toHaveLength(5));
   expect(screen.queryByText('$0')).toBeNull();
   shop.failure = '';
-  fireEvent.click(retry as HTMLElement);
+  fireEvent.click(retries()[0]!);
   // One retry repeats all failed requests.
   await waitFor(() => expect(screen.getAllByRole('button', { name: /^Return \d/, expanded: false })).toHaveLength(2));
 });
@@ -215,6 +216,7 @@ it('switches to the usual shop for a usual order, once its cart has loaded', asy
   const first = open('91000001');
   await screen.findByRole('heading', { name: 'Order 91000001' });
   await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('cartUsages=STANDARD'))).toBe(true));
+  await act(() => shop.rest());
   expect([names(), usage()]).toEqual([['Tab', 'Cart', 'OrderDetail'], 'EXPRESS']);
   first.unmount();
   shop.failure = '';

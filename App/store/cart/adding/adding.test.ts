@@ -6,12 +6,12 @@ import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { endFakeTime } from '../../../../tests/fakeTime';
 import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
 import { isCartFresh } from '../loading/beginCartRequest';
-import { refreshLines } from '../loading/loading';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
@@ -31,13 +31,8 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
 });
 afterEach(async () => {
-  // Changes and loads that are still waiting for a fake timer would hold up those of the next test.
-  const end = vi.fn();
-  void send()
-    .then(() => session.run(refreshLines))
-    .then(end);
-  await vi.waitFor(() => expect(end).toHaveBeenCalled());
-  vi.useRealTimers();
+  shop.failure = '';
+  await endFakeTime(shop);
   vi.restoreAllMocks();
 });
 

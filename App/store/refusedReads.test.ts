@@ -25,6 +25,7 @@ const OUTCOMES = [
   'errorMessage',
   'fetching',
   'hasFailed',
+  'status',
   'expressStatus',
   'validateCartResponse',
   'shareList',

@@ -22,9 +22,11 @@ beforeEach(() => {
 afterEach(() => void vi.restoreAllMocks());
 
 it('stores each product under the requested code, and shows the one that was opened last', async () => {
-  shop.failure = 'delay=50&path=/301200';
+  const release = shop.hold('/301200');
   dispatch(GoodsActions.getGoodsDetail(MILK));
   dispatch(GoodsActions.getGoodsDetail(SOY));
+  await vi.waitFor(() => expect(goods().goodsDetailList).toHaveLength(1));
+  release();
   await vi.waitFor(() => expect(goods().goodsDetailList.map(({ code }) => code)).toEqual([`BP_${SOY}`, MILK]));
   expect(goods().itemCodeToDetailMap['301200']).toMatchObject({ code: MILK, itemCode: MILK });
   expect(goods().defaultDetail.code).toBe(`BP_${SOY}`);

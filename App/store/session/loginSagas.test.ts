@@ -237,10 +237,14 @@ describe('the profile', () => {
 
   it('keeps a screen loading until its own request is answered', async () => {
     await logIn(session.store);
-    shop.failure = 'delay=80&times=1&path=/users/current';
+    const { getProfile: loadProfile } = UserApi;
+    let release = () => {};
+    const isReleased = new Promise<void>((resolve) => (release = resolve));
+    vi.spyOn(UserApi, 'getProfile').mockImplementationOnce((user) => isReleased.then(() => loadProfile(user)));
     session.store.dispatch(BaseActions.getProfile());
     await session.run(getProfile, BaseActions.getProfile('account'));
     expect(session.base().loading).toBe(true);
+    release();
     await vi.waitFor(() => expect(session.base().loading).toBe(false));
   });
 

@@ -12,8 +12,6 @@ it('shows the other categories if one fails to load', async () => {
   const store = { storeCode: 'hearthlin', storeMode: StoreMode.FlagshipStore, destination: 'anywhere' };
   const { result } = renderHook(() => useStoreSections(store, categories), { wrapper: App });
   await waitFor(() => expect(result.current.items).toHaveLength(2));
-  expect(result.current.items?.map(({ category, products }) => [category.code, products.length > 0])).toEqual([
-    ['09010000', false],
-    ['09020000', true],
-  ]);
+  // Either request can be the one that fails.
+  expect(result.current.items?.map(({ products }) => products.length > 0).toSorted()).toEqual([false, true]);
 });

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { store } from '@/store';
@@ -11,7 +11,7 @@ const codes = vi.hoisted(() => ({ requested: 0 }));
 vi.mock('@/forms/codes/useOneTimeCode', () => ({
   useOneTimeCode: () => ({ requestCode: async () => ({ token: `proof ${++codes.requested}` }) }),
 }));
-openSandbox();
+const shop = openSandbox();
 
 const profile = {
   titleCode: 'ms',
@@ -47,6 +47,8 @@ it('requests a code once the terms are accepted, and a new one after a refusal o
     wrapper: ({ children }) => <TestProviders store={store}>{children}</TestProviders>,
   });
   const next = await screen.findByRole('button', { name: 'Next' });
+  // The mobile number is checked against the list of country codes.
+  await act(() => shop.rest());
   const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
   const submit = async () => {
     const count = sent.length;

@@ -113,6 +113,13 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     };
   }, [lang, isWaiting]);
 
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const setUsualRecipient = useEffectEvent(() => {
+    if (isCollected && state === 'ready') AppStore.dispatch(AccountActions.setPreferenceDeliveryAddress());
+  });
+  // Another phone may have changed the order to pick-up since this page opened, and set nobody to collect it.
+  useEffect(() => setUsualRecipient(), [isCollected]);
+
   const wasLoading = useRef(false);
   useEffect(() => {
     if (wasLoading.current && !isLoading && !isLoaded.current)

@@ -1,4 +1,4 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -59,6 +59,14 @@ export default function EnquireForm() {
     );
   });
   useEffect(() => loadOrder(), []);
+
+  const isFocused = useIsFocused();
+  const reloadOrder = useEffectEvent(() => {
+    if (trimmedCode && isReady && isFocused && isLogin && order.displayCode !== trimmedCode)
+      AppStore.dispatch(OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm'));
+  });
+  // The form lists the products of the order in the store, which another page above this one may have replaced.
+  useEffect(() => reloadOrder(), [isFocused, order.displayCode]);
 
   const showThanks = async () => {
     const isRead = await askForConfirmation({

@@ -1,3 +1,5 @@
+import { isNotFound } from '@/services/http/notFound';
+import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AppStore from '../AppStore';
@@ -8,19 +10,21 @@ const storedOrder = () => AppStore.getState().order.orderDetail;
 
 /**
  * Updates the order in the store without a loading overlay, because the shop may have changed it. Without an answer, it
- * stays as it is.
+ * stays as it is. `onGone` is called if the order no longer exists.
  */
-export function refreshOrder() {
+export function refreshOrder(onGone?: () => void) {
   const previousOrder = storedOrder();
   const orderNo = previousOrder.displayCode;
   if (!orderNo) return;
   const isNewest = requests.start('order');
+  // The order may have been loaded again since, or replaced by another one.
+  const isWanted = () => isNewest() && storedOrder() === previousOrder;
   OrderApi.getOrderDetail({ orderNo, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } }).then(
     ({ data }) => {
-      // The order may have been loaded again since, or replaced by another one.
-      if (data?.type && isNewest() && storedOrder() === previousOrder)
-        AppStore.dispatch(OrderActions.getOrderDetailSuccess(data));
+      if (data?.type && isWanted()) AppStore.dispatch(OrderActions.getOrderDetailSuccess(data));
     },
-    () => undefined,
+    (error: ApiError) => {
+      if (isNotFound(error) && isWanted()) onGone?.();
+    },
   );
 }

@@ -30,6 +30,14 @@ async function open(orderNo: string, failure = '') {
   return { session, all, shown: () => screen.getByRole('button').textContent };
 }
 
+function leaveAndReturn() {
+  const visibility = vi.spyOn(document, 'visibilityState', 'get');
+  for (const state of ['hidden', 'visible'] as const) {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  }
+}
+
 it('never shows another order that replaces it in the store, and reloads its own', async () => {
   const { session, all, shown } = await open(OWN);
   await waitFor(() => expect(shown()).toBe(OWN));
@@ -52,13 +60,23 @@ it.each([
   const current = status();
   const older = { displayCode: OWN, type: 'Order', properStatus: 'Older' };
   act(() => void session.store.dispatch(OrderActions.getOrderDetailSuccess(older)));
-  const visibility = vi.spyOn(document, 'visibilityState', 'get');
-  for (const state of ['hidden', 'visible'] as const) {
-    visibility.mockReturnValue(state);
-    document.dispatchEvent(new Event('visibilitychange'));
-  }
+  leaveAndReturn();
   await waitFor(() => expect(status()).toBe(current));
   expect(shown()).toBe(OWN);
+});
+
+it.each([
+  ['the shop has replaced the order with others', 'status=404&path=/orders/', 'unknown'],
+  ['the order fails to load', 'status=500&path=/orders/', OWN],
+])('updates the page when the app returns from the background and %s', async (_, failure, text) => {
+  const { shown } = await open(OWN);
+  await waitFor(() => expect(shown()).toBe(OWN));
+  shop.failure = failure;
+  shop.requests.length = 0;
+  leaveAndReturn();
+  await waitFor(() => expect(shop.requests).not.toEqual([]));
+  await shop.rest();
+  expect(shown()).toBe(text);
 });
 
 it.each([

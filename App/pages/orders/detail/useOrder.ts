@@ -54,7 +54,7 @@ export function useOrder(orderNo: string) {
   // The order may have been changed, delivered or cancelled while the app was in the background. Another page can cover
   // this one meanwhile, such as the chat in which the shopper asks for the change.
   useAppStateListener((previous, next) => {
-    if (isThis(stored) && isAppResumeFromBackground(previous, next)) refreshOrder();
+    if (isThis(stored) && isAppResumeFromBackground(previous, next)) refreshOrder(load);
   });
 
   const retry = () => {

@@ -32,6 +32,15 @@ it.each<[mode: string, fields: Record<string, string>, page: object]>([
   if ('method' in page && page.method === 'GET') expect(found).not.toHaveProperty('body');
 });
 
+it.each(['CreditCardFullAmex2', 'EftPayMe', 'EftWechatPay'])(
+  'asks for another payment method if the shop has no page for %s',
+  (code) => {
+    store.dispatch(BaseActions.setAppMessage([]));
+    const page = firstPaymentPage({ urlStr: BANK, navigationTitle: '' }, { paymentMode: { code } });
+    expect(page).toMatchObject({ html: expect.stringContaining('pay in another way') });
+  },
+);
+
 it.each([
   [`{"paymentUrl":"${BANK}?a=1&b=2"}`, `${BANK}?a=1&b=2`],
   ['{"paymentUrl":7}', undefined],

@@ -1,3 +1,4 @@
+import { I18n } from '@/i18n';
 import type { PaymentGatewayModel } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { PlacedOrder } from '@/services/orders/records';
@@ -19,6 +20,11 @@ export function paymentPageAt(uri: string, { postData = {} }: PaymentGatewayMode
   return { uri, method, headers: HEADERS, ...(method !== 'GET' && { body }) };
 }
 
+/** Shown instead of a blank page if the shop has no template in the current language. */
+const failurePage = () =>
+  `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<p style="text-align:center">${I18n.t('checkout$.applePayfailure')}</p>`;
+
 /** The first payment page: HTML from the order, the shop's template for the method, or the bank's own URL. */
 export function firstPaymentPage(model: PaymentGatewayModel, order: PlacedOrder): Source {
   const valueOf = (name: string) => order.authInfoFieldsNameValue?.entry?.find(({ key }) => key === name)?.value ?? '';
@@ -26,7 +32,7 @@ export function firstPaymentPage(model: PaymentGatewayModel, order: PlacedOrder)
     Object.entries(fields).reduce(
       // A function, because `replace` gives "$&" in a string a special meaning.
       (html, [placeholder, field]) => html.replace(`\${${placeholder}}`, () => valueOf(field)),
-      MessageCatalog.getMessage(template),
+      MessageCatalog.getMessage(template) || failurePage(),
     );
   const { code, name } = order.paymentMode ?? {};
   const isMode = (...modes: readonly string[]) => modes.some((mode) => mode === code || mode === name);

@@ -75,13 +75,14 @@ export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationErr
   );
 }
 
-/** The shop's text for a refusal, with the amounts that the server names. */
-function textOf(code: string, error: ApiError) {
-  const text = mapHybrisErrorCodeToMessage(code) || error.message;
-  const [first] = validationErrorsOf(error);
+/** Fills in the amounts that the server names, such as the minimum order value. */
+export function withAmounts(text: string, [first]: readonly CartValidationError[] = []) {
   const amounts = first ? valuesOf(first, 'formattedAmount') : [];
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }
+
+const textOf = (code: string, error: ApiError) =>
+  withAmounts(mapHybrisErrorCodeToMessage(code) || error.message, validationErrorsOf(error));
 
 /** Returns to the cart's page, which may not be below the checkout in the stack, for example after a reload. */
 function goToCart() {

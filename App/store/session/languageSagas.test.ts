@@ -112,13 +112,16 @@ it('keeps the old language, and shows a message, when the app’s own texts cann
   expect(session.store.getState().customModuleStore.appTranslation.shelfEmpty).toBeUndefined();
 });
 
-it('shows no more error messages in the old language, even if the new ones cannot be loaded', async () => {
+it('shows no more error messages in the old language, and loads lost ones when the shopper returns to the app', async () => {
   await session.run(getErrorMessageList);
   expect(mapHybrisErrorCodeToMessage('E110001')).toMatch(/[a-z]/);
   shop.failure = 'lost=1&path=/appMsg';
   session.store.dispatch(BaseActions.changeLanguage('ZT'));
   await vi.waitFor(() => expect(mapHybrisErrorCodeToMessage('E110001')).toBe('發生錯誤，請再試一次。 110001'));
   expect(session.base().errMsg).toEqual([]);
+  shop.failure = '';
+  session.store.dispatch(BaseActions.appResumeFromBackground());
+  await vi.waitFor(() => expect(mapHybrisErrorCodeToMessage('E110001')).toBe('此貨品剛剛售罄。'));
 });
 
 it('keeps the new language when texts in the old one arrive late', async () => {

@@ -4,6 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { saveMaintenanceConfig } from '@/services/base/maintenance';
+import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions, { userId } from '../base/slice';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
@@ -22,6 +23,8 @@ export function* appResumeFromBackground() {
     const { isMaintenance, isLogin } = (yield* state()).base;
     if (isMaintenance) return;
     yield* call(getBuConfigFromCms);
+    // They may have failed to load after a change of language.
+    if (!(yield* state()).base.errMsg?.length) yield* fork(getErrorMessageList);
     yield* call(refreshPromotionDayReminderCms);
     if (isLogin) yield* fork(updateMobileLastActive);
     yield* put(CartActions.getDeliveryMode());

@@ -43,5 +43,5 @@ export const ccsErrorHandlerFor =
       if (code !== TIMESLOT_GONE && isAboutStock && ![OUT_OF_STOCK, NOT_FROM_THIS_STORE].includes(first))
         list.scrollToAdjustCart?.();
     };
-    showCCSErrorMessagePopup(code, false, onDismiss);
+    showCCSErrorMessagePopup(code, false, onDismiss, errors);
   };

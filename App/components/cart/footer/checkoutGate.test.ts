@@ -1,11 +1,14 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
+import { setErrorMessageList } from '@/services/http/errorMessages';
 import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
+import { ccsErrorHandlerFor } from './ccsErrors';
 import { goToCheckout } from './checkoutGate';
 
 const MILK = '301000';
@@ -63,6 +66,19 @@ it.each([
   const { session, opened } = await tap({ failure });
   expect(opened).not.toHaveBeenCalled();
   expect(session.said).toEqual([expect.stringMatching(text)]);
+});
+
+it.each([true, false])('names the minimum order value (cart with delivery times: %s)', async (ENABLE_CCS_LAYOUT) => {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT } }));
+  const text = { category: 'HYBRIS', messageCode: 'E110005', message: 'You need {{amount}} or more.' };
+  setErrorMessageList([text]);
+  session.dispatch(BaseActions.setErrorMessage([text]));
+  const msgArgs = { entry: [{ key: 'formattedAmount', value: '$50.00' }] };
+  vi.spyOn(CartApi, 'validateCart').mockRejectedValue({ data: { errors: [{ msgCode: 'E110005', msgArgs }] } });
+  goToCheckout({ comeFrom: 'cart', ccsErrorHandler: ccsErrorHandlerFor({}) });
+  await vi.waitFor(() => expect(session.said).toEqual(['You need $50.00 or more.']));
 });
 
 it.each(['', 'code=E110001&path=/validate'])('does nothing once the shopper has left (%s)', async (failure) => {

@@ -10,6 +10,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { withAmounts } from '@/store/payment/refusals';
 import { linesRejectedWith } from '@/utils/cart/errors';
 import {
   isAdditionalOrder,
@@ -74,7 +75,8 @@ function showRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   const rejectedCodes = linesRejectedWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
     getProductName(product),
   );
-  const content = [rejectedCodes.join(', '), mapHybrisErrorCodeToMessage(error_code)].filter(Boolean).join(': ');
+  const message = withAmounts(mapHybrisErrorCodeToMessage(error_code), refusal.errors);
+  const content = [rejectedCodes.join(', '), message].filter(Boolean).join(': ');
   alertError({ content, error_code });
 }
 

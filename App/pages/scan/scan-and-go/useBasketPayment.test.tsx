@@ -5,6 +5,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { UserApi } from '@/services/account/UserApi';
+import { PaymentApi } from '@/services/payment/PaymentApi';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
@@ -50,6 +51,31 @@ it('no longer pays with a card that was removed on another phone when the sheet 
   await act(() => now().open(100));
   await waitFor(() => expect(now().cards).toHaveLength(1));
   expect(now().choice.card).toBeUndefined();
+});
+
+it('no longer pays by a method that the shop has withdrawn when the sheet opens again', async () => {
+  await goShopping(shop, { isMember: true });
+  const { result } = renderHook(() => useBasketPayment(basket), { wrapper: Screen });
+  const now = () => result.current;
+  await act(() => now().open(100));
+  const { methods } = now();
+  const usual = methods.find(({ isDefaultPm }) => isDefaultPm);
+  const other = methods.find(({ isDefaultPm }) => !isDefaultPm);
+  act(() => now().setChoice({ method: other, isSaveCard: true }));
+  vi.spyOn(PaymentApi, 'getPaymentMethod').mockResolvedValueOnce({ data: methods.filter((one) => one !== other) });
+  await act(() => now().open(100));
+  expect(now().choice).toEqual({ method: usual, isSaveCard: false });
+});
+
+it('says that the payment methods could not be loaded, and opens the sheet at the next press', async () => {
+  const { said } = await goShopping(shop, { isMember: true });
+  const { result } = renderHook(() => useBasketPayment(basket), { wrapper: Screen });
+  shop.failure = 'status=500&path=/paymentImage';
+  await act(() => result.current.open(100));
+  expect([said, result.current.amount]).toEqual([['Something went wrong. Please try again.'], undefined]);
+  shop.failure = '';
+  await act(() => result.current.open(100));
+  expect(result.current.amount).toBe(100);
 });
 
 it('reloads the basket’s page if the system ended it while the shopper was at the bank', async () => {

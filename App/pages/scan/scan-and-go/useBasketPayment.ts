@@ -4,6 +4,8 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
+import { isHandledGlobally } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
 import { PaymentApi, type PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { showMessage } from './dialogs';
 import { createPageMessenger } from './pageMessenger';
@@ -76,10 +78,12 @@ export function useBasketPayment({ run, isAtBasket, isRunning, reloadBasket }: B
       if (!data || !isAtBasket()) return;
       const methods = data.filter(({ key }) => paymentFlowOf(key));
       setMethods(methods);
-      setChoice((previous) => ({
-        ...previous,
-        method: previous.method ?? methods.find(({ isDefaultPm }) => isDefaultPm),
-      }));
+      setChoice((previous) =>
+        // The shop may have withdrawn the method that was chosen for an earlier attempt.
+        methods.some(({ key }) => key === previous.method?.key)
+          ? previous
+          : { method: methods.find(({ isDefaultPm }) => isDefaultPm), isSaveCard: false },
+      );
       setAmount(amountToPay);
       UserApi.getCreditCardList().then(
         ({ payments = [] }) => {
@@ -92,8 +96,9 @@ export function useBasketPayment({ run, isAtBasket, isRunning, reloadBasket }: B
         },
         () => undefined,
       );
-    } catch {
-      // The next tap tries again.
+    } catch (error) {
+      if (isAtBasket() && !isHandledGlobally(error as ApiError))
+        showMessage(I18n.t('scanAndGo_alertMessage_systemError'));
     } finally {
       isOpening.current = false;
       Loading.hidden();

@@ -73,6 +73,8 @@ test('a member who stops linking a card returns to the checkout, and can start a
   await page.getByRole('button', { name: 'Link card', exact: true }).click();
   await typeCard(page, CARD);
   await expect(page.getByText('****4567')).toBeVisible();
+  // The page listens for Back just after it has appeared.
+  await page.getByRole('textbox', { name: 'The code from the message' }).fill('1');
   await page.goBack();
   await typeCard(page, CARD);
   await expect(page.getByText('****4567')).toBeVisible();

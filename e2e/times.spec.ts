@@ -66,7 +66,10 @@ test('a member adds a product, chooses a delivery time and a free gift in the ca
   await page.getByRole('button', { name: 'Your cart, 1' }).click();
   await submitLoginForm(page);
 
-  await page.getByRole('button', { name: 'Change the time' }).click();
+  const changeTime = page.getByRole('button', { name: 'Change the time' });
+  // Playwright scrolls the page while a button is disabled, here below the cart's sticky header.
+  await expect(changeTime).toBeEnabled();
+  await changeTime.click();
   await page.getByRole('radio', { name: /18:00/ }).first().click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   const [home, pickup] = ['Home delivery', 'Click & collect'].map((name) => page.getByRole('radio', { name }));

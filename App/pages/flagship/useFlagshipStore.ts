@@ -1,9 +1,9 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { useReturnCount } from '@/components/kit/useReturnCount';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RouteParams } from '@/navigation/params';
 import { FlagshipStoreApi } from '@/services/flagship/FlagshipStoreApi';
@@ -33,14 +33,6 @@ export function readStoreId({
 }: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
   const mode = storeMode === SellerCenterStore || (path && path !== 'lf') ? SellerCenterStore : FlagshipStore;
   return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? DEFAULT_STORES[mode] : storeCode };
-}
-
-/** Counts how often the screen has been focused again. */
-function useReturnCount() {
-  const isFocused = useIsFocused();
-  const [{ wasFocused, returns }, set] = useState({ wasFocused: isFocused, returns: 0 });
-  if (wasFocused !== isFocused) set({ wasFocused: isFocused, returns: returns + Number(isFocused) });
-  return returns;
 }
 
 export const getFlagshipStores = () => withErrorReport(FlagshipStoreApi.getFlagshipStoresAvenueList());

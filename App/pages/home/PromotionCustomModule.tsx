@@ -6,6 +6,7 @@ import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
 import { Module } from '@/custom-module/Module';
 import type { CustomModuleConfig } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
+import { moduleKeyOf } from '@/utils/home/moduleConfig';
 
 type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
 const List = PullToRefresh<ListProps>(FlatList);
@@ -27,9 +28,8 @@ export function PromotionCustomModule({ config, listLoading = false, onRefresh, 
     ({ item }: { item: CustomModuleConfig }) => <Module item={item} isFocus={isFocus} />,
     [isFocus],
   );
-  // A module that the shop has replaced must not keep the products of the old one. The list asks for the keys at each
-  // scroll event, so they are created only once.
-  const keys = useMemo(() => config.map((item, index) => `${index} ${JSON.stringify(item)}`), [config]);
+  // The list asks for its keys at each scroll event, so they are created only once.
+  const keys = useMemo(() => config.map(moduleKeyOf), [config]);
 
   // A page that reloads with other products scrolls to its top.
   const shownKey = useRef(productsKey());

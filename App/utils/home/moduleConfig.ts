@@ -43,6 +43,9 @@ const withoutBlanks = (_: string, value: unknown) => {
   return Array.isArray(value) ? value.filter((entry) => entry !== '') : value;
 };
 
+/** A module's key in a list. One that the shop has replaced must not keep the products of the old one. */
+export const moduleKeyOf = (module: CustomModuleConfig, index: number) => `${index} ${JSON.stringify(module)}`;
+
 /** Parses the modules in a JSON text from the shop's back end; undefined if it is invalid. */
 export function parseModules(text?: string): readonly CustomModuleConfig[] | undefined {
   try {

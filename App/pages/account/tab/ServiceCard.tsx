@@ -8,15 +8,15 @@ import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { usePagedList } from '@/components/kit/usePagedList';
+import { useReturnCount } from '@/components/kit/useReturnCount';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { OrderApi } from '@/services/orders/OrderApi';
-import type { Order } from '@/services/orders/records';
 import { voucherCouponList } from '@/store/cart/selectors';
 import { useLazyGetPendingProductReviewsCountQuery } from '@/store/product/reviewApi';
 import type { RootState } from '@/store/reducers';
@@ -29,21 +29,13 @@ function useLatestOrder() {
   const card = useSelector(({ base }: RootState) => base.profileInfo?.loyaltyInformation?.cardNumber);
   const deliveryModeType = [...DELIVERY_MODES, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])];
   const query = { currentPage: 0, pageSize: 1, fields: 'FULL', deliveryModeType: deliveryModeType.join() };
-  const { items, refresh } = usePagedList<Order, never>({
-    key: card,
-    load: (_, resolve) =>
-      void OrderApi.getOrderHistoryList(query).then(
-        ({ data }) => resolve({ items: data?.orders }),
-        () => resolve(),
-      ),
+  const { answer } = useAnswer({
+    key: card || undefined,
+    request: () => OrderApi.getOrderHistoryList(query),
+    // Its status may have changed since the last visit, or there may be a newer order.
+    refreshKey: useReturnCount(),
   });
-  // Its status may have changed since the last visit, or there may be a newer order.
-  useFocusEffect(
-    useCallback(() => {
-      if (card) refresh();
-    }, [card, refresh]),
-  );
-  return items?.[0];
+  return answer?.data?.orders?.[0];
 }
 
 function useUnratedCount() {

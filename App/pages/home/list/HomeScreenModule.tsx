@@ -10,6 +10,7 @@ import type { CustomModuleConfig } from '@/services/home/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { checkTimeisAfter } from '@/utils/dates/DateUtils';
+import { moduleKeyOf } from '@/utils/home/moduleConfig';
 import { COMPACT_HEADER_HEIGHT, TALL_HEADER_HEIGHT } from '../headerHeights';
 import { HomeRow, type SharedModuleProps } from './HomeRow';
 import { usePageScroll } from './usePageScroll';
@@ -65,11 +66,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   const { top } = useSafeAreaInsets();
   const isShown = moduleIndex === currentPageIndex;
   const modules = useMemo(
-    () =>
-      data
-        .filter(({ id }) => hasRenderer(id))
-        // A module that the shop has replaced must not keep the products of the old one.
-        .map((item, index) => ({ item, key: `${index} ${JSON.stringify(item)}` })),
+    () => data.filter(({ id }) => hasRenderer(id)).map((item, index) => ({ item, key: moduleKeyOf(item, index) })),
     [data],
   );
 

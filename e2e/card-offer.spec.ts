@@ -112,6 +112,9 @@ test('a card can be used for the order even if the answer to linking it was lost
   await offer(page).click();
   await expect(page.getByText('Your card is linked', { exact: true })).toBeVisible();
   await page.goBack();
+  // The checkout has to learn first that the card is linked.
+  await expect(total(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Link card' })).toHaveCount(0);
   await offer(page).click();
   await expect(offer(page)).toBeChecked();
   await expect(total(page)).toContainText('$119.90');

@@ -40,8 +40,11 @@ test('a member opens the cart, changes it, shares it and empties it', async ({ p
   await page.mouse.up();
   const remove = page.getByRole('button', { name: /^Remove, .*Lemons/ });
   await expect(remove).toBeInViewport({ ratio: 1 });
+  const removed = page.waitForResponse('**/entries/batch');
   await remove.click();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
+  // The cart doesn't wait for the server before it hides the line.
+  await removed;
   await page.reload();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
@@ -94,7 +97,7 @@ test('a member can go to the checkout once the sold-out product is removed', asy
   await expect(page.getByRole('link', { name: /Lemons/ })).toBeFocused();
   await expect(total).toHaveText('$573.40');
   await checkout.click();
-  await expect(checkout).toBeHidden();
+  await expect(page.getByTestId('btnPlaceOrder')).toBeVisible();
   await page.goBack();
   await expect(checkout).toBeEnabled();
 });

@@ -101,8 +101,9 @@ test('a member uses a bank offer with a new card, which is saved for the next or
   await page.getByRole('button', { name: 'Change', exact: true }).click();
   await costs(page, price - 12);
   const digits = page.getByRole('textbox', { name: /digits/ });
-  await digits.first().pressSequentially('5200');
-  await digits.last().pressSequentially('00');
+  // Each at once, because the loading indicator takes the focus away while the payment method is being set.
+  await digits.first().fill('5200');
+  await digits.last().fill('00');
 
   const bank = await placeOrder(page);
   await bank.getByRole('combobox').fill('5200 0000 0000 0007');

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { OrderStatus } from '@/components/orders/OrderStatus';
 import { Popup } from '@/components/popup/Popup';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
 import { dismissSheets } from '@/components/sheet/SheetHost';
@@ -19,6 +20,7 @@ import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import { forgetPayment } from '@/store/payment/openPayment';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { orderNumberOf } from '@/utils/orders/codes';
+import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { AddToOrderBanner } from './thanks/AddToOrderBanner';
 import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
 import { PlacedOrderSummary } from './thanks/PlacedOrderSummary';
@@ -54,6 +56,7 @@ function Thanks() {
     else if (FeatureFlags.enableCustomerFeedback()) survey.current?.present();
   }, [isSettled, navigation, number]);
 
+  const isCancelled = order?.properStatus === ProperStatus.Cancelled;
   const cutoff = additions?.additionalOrderCutoffTime;
   return (
     <NoticePage
@@ -81,8 +84,8 @@ function Thanks() {
         {number !== '' && <NoticeText>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</NoticeText>}
         {order === undefined && <View aria-hidden style={styles.coming} />}
         {order === null && number !== '' && <NetErrorButton isBelow onPress={tryAgain} />}
-        {order && <PlacedOrderSummary order={order} />}
-        {!!cutoff && !isClosed && (
+        {order && (isCancelled ? <OrderStatus status={order.properStatus} /> : <PlacedOrderSummary order={order} />)}
+        {!!cutoff && !isClosed && !isCancelled && (
           <AddToOrderBanner
             orderCode={additions.parentOrderCode ?? number}
             endDate={cutoff}

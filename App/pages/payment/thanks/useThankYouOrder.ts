@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -14,20 +14,24 @@ import VopActions from '@/store/bank-offers/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
+import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 import { reportOrder } from './reportOrder';
 
 type Visit = RouteParams['CheckoutSuccess'];
+
+const toQuery = ({ checkoutOrderNumber }: Visit) => ({
+  orderCode: orderNumberOf(checkoutOrderNumber),
+  lang: inLanguage({ en: 'en_hk', zt: 'zh_hk' }),
+});
 
 /** The order on the thank-you page. `null` if it can't be loaded: the page is shown anyway. */
 export function useThankYouOrder(visit: Visit) {
   const [order, setOrder] = useState<Order | null | undefined>(visit.checkoutOrderNumber ? undefined : null);
   const [visited] = useState(visit);
   const load = useCallback(() => {
-    const orderCode = orderNumberOf(visited.checkoutOrderNumber);
-    const lang = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
     AppStore.dispatch(
       OrderActions.getOrderInfo(
-        { orderCode, lang },
+        toQuery(visited),
         (answer) => {
           setOrder(answer);
           AppStore.dispatch(AccountActions.getEstampList());
@@ -54,6 +58,17 @@ export function useThankYouOrder(visit: Visit) {
     setOrder(undefined);
     load();
   };
+
+  // The shop may have changed or cancelled the order since the page was last on screen.
+  const isFocused = useIsFocused();
+  const refresh = () => {
+    if (order && isFocused) AppStore.dispatch(OrderActions.getOrderInfo(toQuery(visited), setOrder));
+  };
+  const refreshOnReturn = useEffectEvent(refresh);
+  useEffect(() => refreshOnReturn(), [isFocused]);
+  useAppStateListener((previous, next) => {
+    if (isAppResumeFromBackground(previous, next)) refresh();
+  });
   return { order, tryAgain };
 }
 

@@ -84,7 +84,12 @@ function Thanks() {
         {number !== '' && <NoticeText>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</NoticeText>}
         {order === undefined && <View aria-hidden style={styles.coming} />}
         {order === null && number !== '' && <NetErrorButton isBelow onPress={tryAgain} />}
-        {order && (isCancelled ? <OrderStatus status={order.properStatus} /> : <PlacedOrderSummary order={order} />)}
+        {order &&
+          (isCancelled ? (
+            <OrderStatus status={order.properStatus} containerStyle={styles.status} />
+          ) : (
+            <PlacedOrderSummary order={order} />
+          ))}
         {!!cutoff && !isClosed && !isCancelled && (
           <AddToOrderBanner
             orderCode={additions.parentOrderCode ?? number}
@@ -128,5 +133,6 @@ const styles = StyleSheet.create({
     borderRadius: 44,
     backgroundColor: palette.brand,
   },
+  status: { alignSelf: 'center' },
   coming: { width: '100%', maxWidth: 480, height: 180, borderRadius: 12, backgroundColor: palette.page },
 });

@@ -19,6 +19,7 @@ import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
+import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { TestIds, testID } from '@/utils/testIds';
 import { deliveriesOf } from './deliveries';
 import { DeliveryTracking } from './DeliveryTracking';
@@ -111,10 +112,12 @@ const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods:
         {addressOf(order)}
       </LabelledValue>
     </View>
-    <View {...testID(TestIds.txtDeliveryNotice)} style={styles.notice}>
-      <Image source={Images.information} style={styles.icon} />
-      <Text style={styles.noticeText}>{I18n.t('goodsDetail.contactSupplier')}</Text>
-    </View>
+    {order.properStatus !== ProperStatus.Cancelled && (
+      <View {...testID(TestIds.txtDeliveryNotice)} style={styles.notice}>
+        <Image source={Images.information} style={styles.icon} />
+        <Text style={styles.noticeText}>{I18n.t('goodsDetail.contactSupplier')}</Text>
+      </View>
+    )}
     <OrderProductStrip name={name} goodList={goods} />
   </Card>
 );

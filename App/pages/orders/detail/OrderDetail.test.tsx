@@ -85,6 +85,14 @@ it.each([
   expect(screen.queryAllByRole('button', { name: 'Open the vouchers' })).toHaveLength(step === 'Completed' ? 1 : 0);
 });
 
+it('no longer announces a supplier’s delivery once the order is cancelled', async () => {
+  open('91000001');
+  const notice = await screen.findByText('The supplier will confirm the delivery date.');
+  const order = store.getState().order.orderDetail;
+  act(() => void store.dispatch(OrderActions.getOrderDetailSuccess({ ...order, properStatus: 'Cancelled' })));
+  expect(notice).not.toBeInTheDocument();
+});
+
 it.each([
   ['91000001', 'Processing'],
   ['91000004', 'Ready to collect'],

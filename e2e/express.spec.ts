@@ -36,9 +36,8 @@ const follow = (page: Page, link: string) =>
 
 async function buy(page: Page, code: string) {
   await follow(page, `PDP/${code}`);
-  // Until the product's page has opened, the last button belongs to another product.
-  await expect(page.getByTestId('txtPdpProductFullName').filter({ visible: true })).toBeVisible();
-  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  // Until the product's page has opened, the other buttons of this name belong to the home page.
+  await page.getByTestId('btnPdpAddToCart').filter({ visible: true }).click();
   await expect(page.getByText('Added to your cart')).toBeVisible();
   await page.goBack();
 }

@@ -178,7 +178,8 @@ export function useScanAndGo() {
     // The last request may have succeeded, so the page is reloaded to show the current state.
     isMemberTold.current = false;
     isCountKnown.current = false;
-    showMessage(I18n.t('scan.noAnswer'), () => pages.show('INDEX'));
+    // If the store never responds, the reloaded page leads to this message again. The basket is kept for another visit.
+    showMessage(I18n.t('scan.noAnswer'), () => pages.show('INDEX'), leave);
   }
 
   const goBack = useStepBack({

@@ -200,13 +200,29 @@ it('validates a login as an e-mail address only if it is not a number', () => {
   ]);
 });
 
-it('matches a default value with options that load late', async () => {
-  const code: FormField = {
-    name: 'mobileCountryCode',
-    type: 'MOBILE_COUNTRY_CODE',
-    fieldOptionType: 'MOBILE_COUNTRY_CODE',
-    dtoFieldsForDataRead: ['mobileNumberCountryCode'],
+const code: FormField = {
+  name: 'mobileCountryCode',
+  type: 'MOBILE_COUNTRY_CODE',
+  fieldOptionType: 'MOBILE_COUNTRY_CODE',
+  dtoFieldsForDataRead: ['mobileNumberCountryCode'],
+};
+
+it('accepts the mobile number of a profile before the country codes have loaded', () => {
+  const valuesCompare = { entry: [{ key: '852', value: '^5' }] };
+  const mobile: FormField = {
+    name: 'mobileNumber',
+    dtoFieldsForDataRead: ['mobileNumber'],
+    constraints: [
+      { type: 'required' },
+      { type: 'dynamicPattern', message: 'Wrong', parameters: { fieldCompare: 'mobileCountryCode', valuesCompare } },
+    ],
   };
-  const form = open({ formData: formOf(code), defaultValues: { mobileNumberCountryCode: '+853' } });
+  const defaultValues = { mobileNumberCountryCode: '+852', mobileNumber: '51234567' };
+  const form = open({ formData: formOf(code, mobile), defaultValues });
+  expect(form.given.isSuccess).toHaveBeenLastCalledWith(true);
+});
+
+it('matches a default value with options that load late', async () => {
+  const form = open({ formData: formOf(code), defaultValues: { mobileNumberCountryCode: '00853' } });
   await vi.waitFor(() => expect(form.find('mobileCountryCode')?.inputValue).toBe('853'));
 });

@@ -38,10 +38,10 @@ function readDefault(key: string, defaults?: FormDefaults | null): unknown {
   return key.includes('+') ? readCombined(key, defaults) : valueAtPath(key.replace(/#[^.]*$/, ''), defaults);
 }
 
-/** A profile may hold "+852" where the list has "852". */
+/** A profile may hold "+852" where the list, which may not have loaded yet, has "852". */
 function countryOf({ optionList = [] }: FormField, value: string) {
   if (optionList.some(({ id }) => id === value)) return value;
-  return optionList.find(({ id }) => id && value.includes(id))?.id ?? value;
+  return optionList.find(({ id }) => id && value.includes(id))?.id ?? value.replace('+', '');
 }
 
 function prefillField(field: FormField, defaults?: FormDefaults | null): FormField {

@@ -176,13 +176,26 @@ it('continues after a login whose profile loads slowly, even if a newer attempt 
   expect([session.base().profileInfo?.uid, onSuccess.mock.calls.length]).toEqual([CHAN.username, 1]);
 });
 
+it('continues after a login that ends while a newer attempt is still waiting to be refused', async () => {
+  const endOlder = await holdRequest('getProfile', logIn);
+  const endNewer = await holdRequest('postGetOAuthToken', () => logIn(LEE.username, 'guess'));
+  const older = endOlder();
+  await shop.rest();
+  expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([true, 0]);
+  await endNewer();
+  await older;
+  expect([session.base().profileInfo?.uid, onSuccess.mock.calls.length]).toEqual([CHAN.username, 1]);
+});
+
 it('continues only after the newer of two logins, which logs the member out and in again', async () => {
   session.store.dispatch(AccountActions.setAccountInitFinished());
   const endOlder = await holdRequest('getProfile', logIn);
   const endNewer = await holdRequest('postGetOAuthToken', logIn);
-  await endOlder();
+  const older = endOlder();
+  await shop.rest();
   expect(onSuccess).not.toHaveBeenCalled();
   await endNewer();
+  await older;
   expect(onSuccess).toHaveBeenCalledOnce();
 });
 

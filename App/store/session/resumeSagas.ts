@@ -26,7 +26,11 @@ export function* appResumeFromBackground() {
     // They may have failed to load after a change of language.
     if (!(yield* state()).base.errMsg?.length) yield* fork(getErrorMessageList);
     yield* call(refreshPromotionDayReminderCms);
-    if (isLogin) yield* fork(updateMobileLastActive);
+    if (isLogin) {
+      yield* fork(updateMobileLastActive);
+      // The page of the member's code sends no requests, and the number of their card may have changed.
+      yield* put(BaseActions.getProfile('account'));
+    }
     yield* put(CartActions.getDeliveryMode());
   } catch {
     // Without an answer, everything stays as it was.

@@ -451,6 +451,29 @@ it('opens the basket only after adding a product, even if the answer about the o
   expect((await arrive()).pathname).toMatch(/basket/);
 });
 
+it.each([
+  ['no longer responds', (href: string) => answer(href, '{"responseCode":"99"}')],
+  [
+    'redirects to another site',
+    () => act(() => phone.page.onLoadEnd?.({ nativeEvent: { url: 'https://closed.example/' } })),
+  ],
+])('lets the shopper leave a store that %s, and keeps the basket for their return', async (_, fail) => {
+  await open();
+  await read('101');
+  await press('Start');
+  const { href } = await arrive();
+  fail(href);
+  await press('OK');
+  fail(href);
+  await press('Leave');
+  expect(navigation.getCurrentRoute()?.name).toBe('Home');
+  cleanup();
+  await open();
+  await read('101');
+  await press('Start');
+  expect(await isEmptied()).toBe(false);
+});
+
 it('opens the basket only after adding a product, even if others were removed just before', async () => {
   await open();
   await read('101');

@@ -82,7 +82,9 @@ export const CartApi = {
   // Whole carts
   getLatestCart: async (userId: string, query: Query) => {
     type Answer = ApiResult<{ carts?: readonly CartWsDTO[] } | ''>;
-    const { data } = await get<Answer>(userPath(userId, 'carts'), { ...query, $config: { newApi: true } });
+    // The next cart is found by this same request, so loading it after a refusal would be an endless loop.
+    const $config = { newApi: true, mayBeGone: true };
+    const { data } = await get<Answer>(userPath(userId, 'carts'), { ...query, $config });
     // Without a body, it is unknown which carts the member has. Without the list, there are none.
     if (!data) throw { message: '' } satisfies ApiError;
     return { carts: data.carts?.map(withMissingFields) ?? [] };

@@ -162,6 +162,29 @@ describe('a guest', () => {
   });
 });
 
+it.each([
+  ['guest', 'STANDARD', '/carts/'],
+  ['member', 'STANDARD', '/carts'],
+  ['member in the express shop', 'EXPRESS', '/carts'],
+] as const)(
+  'a %s sends no endless loop of requests if the server rejects every cart as unknown',
+  async (who, ...how) => {
+    const [cartUsage, path] = how;
+    if (who !== 'guest') await signIn();
+    dispatch(CartActions.setCurrentCart({ guid: 'lost', totalUnitCount: 0, cartUsage }));
+    // On a phone, reading from the storage takes longer than handling the response.
+    vi.spyOn(DeviceStore, 'getItem').mockImplementation(
+      () => new Promise((resolve) => setTimeout(() => resolve(null), 10)),
+    );
+    shop.failure = `delay=10&code=E111033&path=${path}`;
+    shop.requests.length = 0;
+    dispatch(CartActions.recoverCart());
+    await new Promise((resolve) => setTimeout(resolve, 1500));
+    // A retry is due after two seconds.
+    expect(sent().length).toBeLessThan(4);
+  },
+);
+
 describe('a request', () => {
   const requests: Record<string, (told: Told) => unknown> = {
     getLatestCart: (callbacks) => dispatch(CartActions.getLatestCart(callbacks)),

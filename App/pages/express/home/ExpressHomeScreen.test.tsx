@@ -106,6 +106,20 @@ it.each<[string, Day, (string | undefined)[]]>([
   expect(textOf(TestIds.deliveryExpressModeViewHomeFeeInfo)).toMatch(/^Open daily from /);
 });
 
+it('shows the next delivery when the shopper returns to the app after the store has closed', async () => {
+  await open({ time: '21:30' });
+  await act(() => shop.rest());
+  const visibility = vi.spyOn(document, 'visibilityState', 'get');
+  for (const state of ['hidden', 'visible'] as const) {
+    visibility.mockReturnValue(state);
+    act(() => void document.dispatchEvent(new Event('visibilitychange')));
+    vi.setSystemTime('2027-02-05T22:30:00+08:00');
+  }
+  visibility.mockRestore();
+  await act(() => shop.rest());
+  expect(service()).toEqual(['Next delivery from SAT 10:00', CLOSED, 'Closed now']);
+});
+
 it('shows the shop’s own text about fees as soon as it has loaded', async () => {
   const { store } = await open();
   const take = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
@@ -7,6 +8,7 @@ import { isExpressNow } from '@/store/cart/selectors';
 import CategoryActions from '@/store/category/slice';
 import { backToStandardMode, isStillInExpress } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { getStoreIsOpening } from '@/utils/express/hours';
 import { fetchExpressHours, type Service } from '../fetchExpressHours';
 
 const { dispatch, getState } = AppStore;
@@ -72,12 +74,18 @@ export function watchExpressHours(show: (changes: ExpressHoursState) => void) {
       isFocused = true;
       void (service ? checkAddress() : load());
       const timer = setInterval(() => void checkHours(), CHECK_INTERVAL);
+      // If the store has closed or opened while the phone was asleep, the timer would notice it minutes later.
+      const resuming = AppState.addEventListener('change', (state) => {
+        const hasTurned = service && getStoreIsOpening(service.startTime, service.endTime) !== service.isOpening;
+        if (state === 'active' && hasTurned) void checkHours();
+      });
       // Tried at each visit: the event accepts only one listener, which may have been the previous page's until now.
       EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       EventEmitter.on('ExpressQuotaFull', onQuotaFull);
       return () => {
         isFocused = false;
         clearInterval(timer);
+        resuming.remove();
       };
     },
   };

@@ -35,7 +35,12 @@ export function* loadGuestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGen
   const guid = knownCartId || (yield* call(readGuestCartId));
   if (!guid) return {};
   if (!knownCartId) yield* put(CartActions.setAnonymousGUID(guid));
-  const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, { fields: 'FULL', curr: 'HKD' });
+  const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, {
+    fields: 'FULL',
+    curr: 'HKD',
+    // If the server doesn't know a new cart either, replacing it again would be an endless loop.
+    $config: { mayBeGone: fromErrorPopup },
+  });
   return { cart, answer: cart };
 }
 

@@ -301,6 +301,22 @@ it.each<[what: string, meanwhile: () => unknown]>([
   expect(sent()).toHaveLength(2);
 });
 
+it.each(['/validate', '/current/orders'])(
+  'asks for another payment method if the shop has withdrawn the chosen one (%s)',
+  async (path) => {
+    session.dispatch(CartActions.getPaymentModesSuccess([{ code: CARD }, { code: 'Octopus' }]));
+    const modes = vi.spyOn(CartApi, 'getPaymentModes').mockResolvedValue({ paymentModes: [{ code: 'Octopus' }] });
+    shop.failure = `code=E110099&path=${path}`;
+    await press();
+    await vi.waitFor(() => expect(session.cart().paymentModeList).toHaveLength(1));
+    shop.requests.length = 0;
+    const page = await press();
+    expect([session.said.at(-1), sent().length]).toEqual(['Please choose how to pay.', 0]);
+    expect(page.scrollToPaymentMethod).toHaveBeenCalled();
+    modes.mockRestore();
+  },
+);
+
 it.each([
   [502, 'shows an error', 1],
   [503, 'leaves the message to the maintenance page', 0],

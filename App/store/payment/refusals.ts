@@ -8,7 +8,7 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { isHandledGlobally } from '@/services/http/HybrisErrorCodes';
+import { isHandledGlobally, isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import {
@@ -100,6 +100,8 @@ export function alertRefusal(
   { goesBack = false, buttonText = '', isHTML = false } = {},
 ) {
   if (isHandledGlobally(error)) return;
+  // The shop may have withdrawn the chosen payment method. If so, the next press asks for another one.
+  if (!goesBack && isRefusal(error)) AppStore.dispatch(CartActions.getPaymentModes());
   const isTooLate = code === TOO_LATE;
   alertError({
     content: textOf(code, error),

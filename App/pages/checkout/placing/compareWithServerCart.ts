@@ -29,6 +29,7 @@ function soldOutSince(previousCart: CartWsDTO, currentCart: CartWsDTO) {
 export async function compareWithServerCart(order: CheckoutSnapshot, isSame = isSameOrder): Promise<CartCheckResult> {
   const state = AppStore.getState();
   let soldOut: readonly CartEntry[];
+  let isOnlyRepriced: boolean;
   Loading.show(true, true);
   try {
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
@@ -36,6 +37,7 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
     if (isSame(order, serverCart)) return 'unchanged';
     showPaymentModeOf(serverCart);
     soldOut = soldOutSince(order.cart, serverCart);
+    isOnlyRepriced = isSame(order, { ...serverCart, amountToPay: order.cart.amountToPay });
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return 'stopped';
@@ -53,9 +55,16 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
   Loading.hidden();
   reloadCheckout();
   const names = soldOut.map(({ product }) => getProductName(product)).join(', ');
-  alertError({
-    title: I18n.t('checkout$.cartChangedTitle'),
-    content: names ? I18n.t('checkout$.soldOutMessage', { names }) : I18n.t('checkout$.cartChangedMessage'),
-  });
+  // The shop has changed a price or a fee.
+  if (isOnlyRepriced && !names)
+    alertError({
+      title: I18n.t('checkout$.alertPriceUpdateTitle'),
+      content: I18n.t('checkout$.alertPriceUpdateMessage'),
+    });
+  else
+    alertError({
+      title: I18n.t('checkout$.cartChangedTitle'),
+      content: names ? I18n.t('checkout$.soldOutMessage', { names }) : I18n.t('checkout$.cartChangedMessage'),
+    });
   return 'stopped';
 }

@@ -55,16 +55,13 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
   Loading.hidden();
   reloadCheckout();
   const names = soldOut.map(({ product }) => getProductName(product)).join(', ');
-  // The shop has changed a price or a fee.
-  if (isOnlyRepriced && !names)
+  if (names)
+    alertError({ title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.soldOutMessage', { names }) });
+  else if (isOnlyRepriced)
     alertError({
       title: I18n.t('checkout$.alertPriceUpdateTitle'),
       content: I18n.t('checkout$.alertPriceUpdateMessage'),
     });
-  else
-    alertError({
-      title: I18n.t('checkout$.cartChangedTitle'),
-      content: names ? I18n.t('checkout$.soldOutMessage', { names }) : I18n.t('checkout$.cartChangedMessage'),
-    });
+  else alertError({ title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.cartChangedMessage') });
   return 'stopped';
 }

@@ -16,7 +16,7 @@ async function scrollTo(page: Page, module: Locator, inside: Locator) {
     if (y > 500 || height < 60) await page.mouse.wheel(0, 400);
     expect(y).toBeLessThan(500);
     await expect(inside).toBeVisible({ timeout: 1000 });
-  }).toPass({ intervals: [80], timeout: 40_000 });
+  }).toPass({ intervals: [80] });
 }
 
 /** Split into two tests, so that neither delays the other journeys. */

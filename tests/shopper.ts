@@ -1,4 +1,4 @@
-import type { Saga } from 'redux-saga';
+import type { Saga, Task } from 'redux-saga';
 import { setLoadingView } from '@/components/loading/Loading';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
@@ -15,12 +15,14 @@ import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
 import { CHAN, authenticateStore } from './session';
 
-/** Lets the app finish what it is loading, or is about to load again. */
+let lastVisit: Task | undefined;
+/** Lets the app finish what it is loading. Cancels what it would load again later. */
 async function endVisit(shop: ReturnType<typeof openSandbox>) {
   shop.failure = '';
   AppStore.dispatch(BaseActions.setConnection('wifi'));
   // With fake timers, it would wait for ever.
   if (!('clock' in setTimeout)) await shop.finish();
+  lastVisit?.cancel();
 }
 
 /** Starts a new sandbox for a visitor, guest or member, with these quantities in the cart. */
@@ -31,7 +33,8 @@ export async function goShopping(
   // The last test's shopper would otherwise load their cart into this one's store.
   if (isStoreBuilt()) await endVisit(shop);
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
-  const { store, runner } = createAppStore(reducers, rootWorker, [wishListApiSlice.middleware]);
+  const { store, runner, task } = createAppStore(reducers, rootWorker, [wishListApiSlice.middleware]);
+  lastVisit = task;
   setAppStore(store);
   setLocalErrorMessageList();
   const said: unknown[] = [];

@@ -10,7 +10,8 @@ export function entryTags({ product, appliedPromotions = [] }: CartEntry, cart: 
   const [isDelivered, isCollected] = ['HomeDelivery', 'ClickAndCollect'].map((method) => methods.includes(method));
   if (isCC(cart) && isDelivered && !isCollected) return [I18n.t('wishlist.buyItAgain.hdOnly')];
   if (isHD(cart) && isCollected && !isDelivered) return [I18n.t('wishlist.buyItAgain.cncOnly')];
-  const [offer] = offerTags(product ?? {}, false);
+  // The product's own tag may be about an offer that doesn't apply to this line.
+  const [offer] = offerTags({ ...product, promotionFirstTag: undefined }, false);
   if (offer) return [offer.text];
   return showsPromotions ? appliedPromotions.flatMap(({ message }) => message ?? []) : [];
 }

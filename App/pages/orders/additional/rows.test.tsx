@@ -29,7 +29,7 @@ it.each<[string, string[], Product, CartWsDTO, boolean]>([
     home,
     true,
   ],
-  ['its applied promotions', ['Special price'], {}, home, true],
+  ['its applied promotions', ['Special price'], { promotionFirstTag: 'Two for one' }, home, true],
   ['nothing', [], {}, home, false],
 ])('a line shows %s', (_, tags, product, cart, showsPromotions) => {
   expect(entryTags({ product, appliedPromotions: [{ message: 'Special price' }, {}] }, cart, showsPromotions)).toEqual(

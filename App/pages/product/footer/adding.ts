@@ -69,7 +69,7 @@ export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (
         itemCode,
         quantity: maxQuantity,
         facebookEventPrice,
-        addToCartSuccess: () => reportScanned(offer, maxQuantity),
+        addToCartSuccess: ({ added = 0 }) => added > 0 && reportScanned(offer, added),
       });
     // Setting the quantity in the cart to zero would remove the product.
     showTooMax(() => maxQuantity > 0 && addMost());

@@ -171,11 +171,13 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 }
 
 const refreshProfile = ignoringErrors(function* (request: ProfileRequest) {
+  const isNewest = requests.start('answer');
   const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
   // A profile without a user ID doesn't mean that the member is logged out.
   if (!profile.uid) return;
   anyalytics.userPropertyFromProfile(profile);
-  yield* put(BaseActions.setProfileInfo(profile));
+  // An older answer may still have the previous card number.
+  if (isNewest()) yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);
 });
 

@@ -52,9 +52,11 @@ export function useOrder(orderNo: string) {
   useEffect(() => reloadIfOutdated(), [isFocused, stored]);
 
   // The order may have been changed, delivered or cancelled while the app was in the background. Another page can cover
-  // this one meanwhile, such as the chat in which the shopper asks for the change.
+  // this one meanwhile, such as the chat in which the shopper asks for the change. If the order no longer exists, it is
+  // loaded again only once the page is focused, because that opens the loading overlay.
   useAppStateListener((previous, next) => {
-    if (isThis(stored) && isAppResumeFromBackground(previous, next)) refreshOrder(load);
+    if (isThis(stored) && isAppResumeFromBackground(previous, next))
+      refreshOrder(() => AppStore.dispatch(OrderActions.resetOrderDetail()));
   });
 
   const retry = () => {

@@ -13,6 +13,7 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
 import { reportOrder } from './reportOrder';
@@ -23,6 +24,8 @@ const toQuery = ({ checkoutOrderNumber }: Visit) => ({
   orderCode: orderNumberOf(checkoutOrderNumber),
   lang: inLanguage({ en: 'en_hk', zt: 'zh_hk' }),
 });
+
+const requests = createLatestGuard();
 
 /** The order on the thank-you page. `null` if it can't be loaded: the page is shown anyway. */
 export function useThankYouOrder(visit: Visit) {
@@ -62,7 +65,9 @@ export function useThankYouOrder(visit: Visit) {
   // The shop may have changed or cancelled the order since the page was last on screen.
   const isFocused = useIsFocused();
   const refresh = () => {
-    if (order && isFocused) AppStore.dispatch(OrderActions.getOrderInfo(toQuery(visited), setOrder));
+    if (!order || !isFocused) return;
+    const isNewest = requests.start('order');
+    AppStore.dispatch(OrderActions.getOrderInfo(toQuery(visited), (answer) => isNewest() && setOrder(answer)));
   };
   const refreshOnReturn = useEffectEvent(refresh);
   useEffect(() => refreshOnReturn(), [isFocused]);

@@ -16,7 +16,8 @@ export const getDiscountValue = ({ productDiscounts, orderDiscounts }: Cart) =>
   amount(productDiscounts) + amount(orderDiscounts);
 /** The full price minus discounts. The platform's own subtotal does not subtract those for the whole order. */
 export const getSubtotalPrice = (cart: Cart) =>
-  getUnitPriceTotalPrice(cart) - getDiscountValue(cart) - amount(cart.cashDiscount);
+  // Without rounding, $19.90 less $5 and $14.90 would be just below zero, and shown as "- $0.00".
+  Math.round((getUnitPriceTotalPrice(cart) - getDiscountValue(cart) - amount(cart.cashDiscount)) * 100) / 100;
 export const getRoundingPrice = ({ rounding }: Cart) => amount(rounding);
 export const getPaymentMode = ({ paymentMode }: Cart) => paymentMode?.code;
 

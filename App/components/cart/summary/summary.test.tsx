@@ -21,3 +21,14 @@ it('lists every discount and fee that the total includes', () => {
   for (const amount of ['$30.00', '- $13.00', '- $9.10', '$7.90', '$20.00', '$1.00', '$28.90'])
     expect(screen.getByText(amount)).toBeVisible();
 });
+
+it('has no minus sign before a subtotal of zero', () => {
+  setAppStore(createAppStore(reducers, rootWorker, []).store);
+  const cart = {
+    totalPriceWithoutPromotions: { value: 19.9 },
+    productDiscounts: { value: 5 },
+    cashDiscount: { value: 14.9 },
+  };
+  render(<SummaryRows cart={cart} offers={null} points={null} />);
+  expect(screen.getByText('Subtotal').parentElement).toHaveTextContent('Subtotal$0.00');
+});

@@ -24,7 +24,7 @@ import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { alertIfOverExpressLimit, showExpressCartRefusal } from './expressRefusals';
 
-/** The minimum value of a pick-up order. */
+/** The minimum value of a pick-up order, or 0 if there is none. */
 const collectionMinimum = () =>
   Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
 
@@ -32,7 +32,8 @@ const collectionMinimum = () =>
 export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppStore.getState()) {
   if (batchingRemove) return true;
   const paid = currentCart.cashOrCreditPaidPrice?.value;
-  return isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum();
+  const minimum = collectionMinimum();
+  return minimum > 0 && isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= minimum;
 }
 
 function slotId(slot?: object) {

@@ -7,7 +7,10 @@ import offers from './checkout/offers/data.json';
 import { campaigns } from './coupons/stamps.json';
 import { stores } from './delivery/stores';
 import banners from './home/banners.json';
+import { bundleItems, bundlePrice } from './product/bundles';
+import bundles from './product/bundles.json';
 import { stripBpPrefix, products } from './product/catalogue';
+import { lineTotal } from './product/deals';
 import { sellingPrice } from './product/facets';
 import { readQuery, matchesTerm } from './product/query';
 import { stockIn } from './product/stock';
@@ -91,6 +94,11 @@ it('describes each coupon with its real value', () => {
     return said.some((amount) => amount !== value && amount !== from);
   });
   expect(wrong).toEqual([]);
+});
+
+it.each(Object.keys(bundles))('sells the set "%s" for less than its products cost with their own offers', (name) => {
+  const costs = bundleItems(name).map(({ product, quantity }) => lineTotal(product, quantity, { isMember: true }));
+  expect(bundlePrice(name).now).toBeLessThan(costs.reduce((sum, cost) => sum + cost, 0));
 });
 
 const cheapest = (name: RegExp) =>

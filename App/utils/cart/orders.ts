@@ -2,6 +2,7 @@ import { I18n, type TextKey } from '@/i18n';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
+import { groupDigits } from '@/utils/text';
 
 /** Whether fewer items were delivered than paid for. Vouchers are not packed, so they cannot be missing. */
 export const isShortshipItemOrNot = ({ purchasedFulfilledQty, purchasedQuantity = 0, product }: CartEntry) =>
@@ -30,7 +31,7 @@ export function getShortshipItemPrice(order: Order) {
     const { value: paid = 0 } = purchasedTotalPrice ?? {};
     if (supplied >= 0 && paid > 0) cents += Math.round((supplied - paid) * 100);
   }
-  return `${cents < 0 ? '-' : ''}$${(Math.abs(cents) / 100).toFixed(2)}`;
+  return `${cents < 0 ? '-' : ''}$${groupDigits((Math.abs(cents) / 100).toFixed(2))}`;
 }
 
 /** Whether items can still be added to an order that has been placed. */

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { pricesOf } from '@/components/product/productCardLabel';
 import type { CartEntry, CartWsDTO, PriceValue } from '@/services/cart/records';
+import type { Product } from '@/services/product/records';
 import '@/store';
 import { isCC } from '@/utils/cart/modes';
 import { getEnjoyedOffers } from '@/utils/cart/offers';
@@ -50,8 +51,10 @@ const sum = <One>(list: readonly One[] = [], read: (one: One) => number) =>
 const parseAmount = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
 
 /** The crossed-out price on a product's price tag, and the price that the shopper pays for one. */
-function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: boolean) {
-  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product }, isCollected);
+function tagOf({ product = {}, quantity = 0 }: CartEntry, isMember: boolean, isCollected: boolean) {
+  const data: Product = product;
+  const isInSale = !isCollected && (data.flashSalePrice?.remainingQuota ?? 0) >= quantity;
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data }, !isInSale);
   const tag = [flashSalePrice, memberPrice, promoPrice, retailPrice].flatMap((price) => price ?? []);
   const [now, before = now] = tag.map((price) => (typeof price === 'object' ? valueOf(price) : Number(price)));
   return { before: before ?? 0, now: memberPrice && !isMember ? before : now };
@@ -75,6 +78,10 @@ function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
     'single pieces': [
       sum(bought, (line) => tag(line).now ?? 0),
       sum(bought, (line) => valueOf(line.basePriceWithDiscount)),
+    ],
+    'more than the single pieces': [
+      sum(bought, (line) => Math.max(0, paidAmount(line) - valueOf(line.basePriceWithDiscount) * (line.quantity ?? 0))),
+      0,
     ],
     'offers of lines': [
       sum(bought, (line) => fullPrice(line) - paidAmount(line)),

@@ -20,13 +20,14 @@ import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { multiplyPrice } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
 import { alertRemovalFailed, dismissRemovedEntries } from './removed';
 
 const itemListData = FAEventLogger.getGeneralItemListData('ccsCartUnvailable');
 
 export function reportRemoval({ product = {}, quantity = 1 }: CartEntry, index: number) {
-  const value = (product.zuduPrice?.value ?? 0) * quantity;
+  const value = multiplyPrice(product.zuduPrice?.value ?? 0, quantity);
   productEvents().didRemoveProductFromCart(product, index, quantity, value, quantity, itemListData, true);
 }
 

@@ -7,6 +7,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { CartEntry } from '@/services/cart/records';
 import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '@/store/AppStore';
+import { multiplyPrice } from '@/utils/money';
 import { isExpressNow } from '../selectors';
 import type { AddContext, AddToCartParams } from './addRequest';
 
@@ -72,7 +73,7 @@ export function reportQuantityChange(
       product,
       itemIndex,
       quantity,
-      price * quantity,
+      multiplyPrice(price, quantity),
       previousLine?.quantity,
       list,
     );

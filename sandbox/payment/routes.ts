@@ -173,7 +173,8 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
     if (paymentOutcome === 'pay' || paymentOutcome === 'never') completePayment(order);
     if (isOpen && order.payment === 'paid' && card) {
       if (order.keepsCard) saveCard(order, card);
-      order.takesBankPoints = bank.cards.includes(card);
+      // Points have to pay at least this much.
+      order.takesBankPoints = bank.cards.includes(card) && billOf(order.cart).due >= bank.least;
     }
     const texts = words(c);
     const wallet = order.isOlder ? undefined : WALLETS[order.cart.payMode ?? ''];

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { FilterPane } from '@/components/filters/FilterPane';
+import { isFacetNamed } from '@/library/productList/search';
 import type { ProductSearchResult } from '@/services/product/records';
+import { expressPaneFacets } from '@/utils/filters/paneFacets';
 
 export interface FilterPopupProps {
   filterProps: {
@@ -9,6 +11,7 @@ export interface FilterPopupProps {
     /** The response before any filter was applied. */
     firstTimeApiData?: ProductSearchResult;
     filterSortCustomConfig?: { cameFrom?: string };
+    hiddenFilterItem?: readonly string[];
     callAPI: (request: { query: string; isFilter: true }) => Promise<ProductSearchResult | undefined>;
     onApplyBtnClick: (result: ProductSearchResult) => void;
     onCancelBtnClick: () => void;
@@ -17,7 +20,7 @@ export interface FilterPopupProps {
 
 /** The filter pane of an express list. It opens when it is mounted. */
 export function ExpressProductListFilter({ filterProps }: FilterPopupProps) {
-  const { filterSortCustomConfig, callAPI, onApplyBtnClick, onCancelBtnClick } = filterProps;
+  const { filterSortCustomConfig, hiddenFilterItem, callAPI, onApplyBtnClick, onCancelBtnClick } = filterProps;
   // The list may change while the pane closes.
   const [{ apiData, firstTimeApiData = apiData }] = useState(filterProps);
   return (
@@ -25,7 +28,12 @@ export function ExpressProductListFilter({ filterProps }: FilterPopupProps) {
       response={apiData}
       orgResponse={firstTimeApiData}
       wholeQuery={firstTimeApiData.currentQuery?.query?.value}
-      cameFrom={filterSortCustomConfig?.cameFrom}
+      facetsToShow={(facets) =>
+        expressPaneFacets(
+          facets.filter((facet) => !isFacetNamed(facet, hiddenFilterItem)),
+          filterSortCustomConfig?.cameFrom,
+        )
+      }
       search={(query) => callAPI({ query, isFilter: true })}
       onApply={(result) => onApplyBtnClick(result)}
       onClosed={onCancelBtnClick}

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { captureOverlays } from '@/components/popup/overlayList';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductSearchResult } from '@/services/product/records';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { ExpressProductListFilter } from './ExpressProductListFilter';
@@ -46,6 +47,31 @@ it('filters by the ticked value', async () => {
   await advanceTime(500);
   expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
+});
+
+it('offers its own filters, the most important first', async () => {
+  const facet = (code: string, priority?: number) => ({
+    code,
+    name: code,
+    priority,
+    values: [{ code: '03010100', name: code, count: 1 }],
+  });
+  const filterProps = {
+    apiData: { facets: [facet('category'), facet('masterBrandName'), facet('isSDD', 1), facet('allPromotions', 2)] },
+    filterSortCustomConfig: { cameFrom: 'search' },
+    hiddenFilterItem: ['category'],
+    callAPI: vi.fn(),
+    onApplyBtnClick: vi.fn(),
+    onCancelBtnClick: vi.fn(),
+  };
+  vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
+  renderUnderOverlays(<ExpressProductListFilter filterProps={filterProps} />);
+  await advanceTime(500);
+  expect(screen.getAllByRole('checkbox').map((option) => option.getAttribute('aria-label'))).toEqual([
+    'allPromotions (1)',
+    'isSDD (1)',
+    'masterBrandName (1)',
+  ]);
 });
 
 it('tells the list that its filter is closed when a link opens another screen', async () => {

@@ -7,6 +7,7 @@ import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import GoodsActions from '@/store/product/slice';
 import { appliedPrice, isPriceFacet, withoutPreselectedFilters } from '@/utils/filters/filterQuery';
+import { paneFacets } from '@/utils/filters/paneFacets';
 import { appliedFacets } from '@/utils/listing/appliedFacets';
 import { decodeQuery } from '@/utils/listing/queryText';
 import { searchLocationParams, stockLocationParams } from '@/utils/listing/stockLocationParams';
@@ -153,7 +154,7 @@ export function FilterManagerInPane({
       orgResponse={orgResponse}
       wholeQuery={withSupplier(initialQuery || withoutPreselectedFilters(query), orgResponse)}
       search={search}
-      cameFrom={cameFrom}
+      facetsToShow={(facets) => paneFacets(facets, cameFrom)}
       onApply={applyResult}
       onCancel={onCompleted}
       onClosed={() => setFilterVisit(undefined)}

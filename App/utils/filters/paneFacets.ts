@@ -9,20 +9,29 @@ import { priceStops } from './priceStops';
 
 const isCategory = (code = '') => FeatureFlags.facetCategoryCode().includes(code);
 
+function facetsWithChoice(facets: readonly Facet[], cameFrom?: string) {
+  const options = optionFacets(facets, cameFrom);
+  return facets.filter((facet) => {
+    const { code = '', values = [] } = facet;
+    if (isPriceFacet(code)) return priceStops(values).length > 1;
+    return options.includes(facet) && getFilterCheckBoxArr(facet, undefined, 1).length > 0;
+  });
+}
+
 /**
  * The facets in the filter pane of a list, in the server's order. If there are several kinds of categories, only the
  * preferred one is included.
  */
 export function paneFacets(facets: readonly Facet[] = [], cameFrom?: string) {
-  const options = optionFacets(facets, cameFrom);
   const preferred = getFacetByfacetCode(facets).code;
-  return facets.filter((facet) => {
-    const { code = '', values = [] } = facet;
-    if (isPriceFacet(code)) return priceStops(values).length > 1;
-    if (code === 'isSDD' || (isCategory(code) && code !== preferred)) return false;
-    return options.includes(facet) && getFilterCheckBoxArr(facet, undefined, 1).length > 0;
-  });
+  return facetsWithChoice(facets, cameFrom).filter(
+    ({ code = '' }) => code !== 'isSDD' && (!isCategory(code) || code === preferred),
+  );
 }
+
+/** The facets in the filter pane of an express list. */
+export const expressPaneFacets = (facets: readonly Facet[], cameFrom?: string) =>
+  facetsWithChoice(facets, cameFrom).toSorted((a, b) => (b.priority ?? 0) - (a.priority ?? 0));
 
 const NO_VALUES: readonly FacetValue[] = [];
 

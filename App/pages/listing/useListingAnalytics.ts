@@ -37,13 +37,36 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
 
 export type ListNamer = (response?: ProductSearchResult) => ItemListRef;
 
+/** Reports each response as a search in the category that the shopper has opened. */
+export function useCategorySearchReport(sortingType: string, response?: ProductSearchResult) {
+  const sorting = useRef(sortingType);
+  useEffect(() => {
+    sorting.current = sortingType;
+  });
+  useEffect(() => {
+    if (!response) return;
+    const { name = '', code = '', url = '' } = AppStore.getState().category.categoriesInfo?.data ?? {};
+    NexoClient.postNexoOnlineSearch({
+      type: 'categorySearch',
+      keyword: '',
+      autoSuggestionHit: '',
+      autoSuggestionTypeHit: '',
+      imageId: '',
+      searchCategoryName: name,
+      searchCategoryCode: code,
+      searchCategoryPath: url,
+      sortingType: sorting.current,
+      selectorFilter: filterOf(response),
+    });
+  }, [response]);
+}
+
 /**
  * Logs each response that a listing shows, and returns the name of its list in analytics. Pages that pass `nameList`
  * log their product views themselves.
  */
 export function useListingAnalytics(
   params: ProductListingParams,
-  sortingType: string,
   response?: ProductSearchResult,
   sponsored?: readonly Product[],
   nameList?: ListNamer,
@@ -60,34 +83,15 @@ export function useListingAnalytics(
   const list = params.isRedemption ? ownList : (listingParams ?? ownList);
 
   const isToldElsewhere = nameList !== undefined;
-  const sorting = useRef(sortingType);
   useEffect(() => {
-    sorting.current = sortingType;
-  });
-  useEffect(() => {
-    if (!response) return;
-    const { category, fa } = AppStore.getState();
-    const { name = '', code = '', url = '' } = category.categoriesInfo?.data ?? {};
-    NexoClient.postNexoOnlineSearch({
-      type: 'categorySearch',
-      keyword: '',
-      autoSuggestionHit: '',
-      autoSuggestionTypeHit: '',
-      imageId: '',
-      searchCategoryName: name,
-      searchCategoryCode: code,
-      searchCategoryPath: url,
-      sortingType: sorting.current,
-      selectorFilter: filterOf(response),
-    });
-    if (isToldElsewhere) return;
+    if (!response || isToldElsewhere) return;
     const { currentPage = 0, pageSize = 0 } = response.pagination ?? {};
     FAEventLogger.sendGeneralViewItemListEventLog({
       item_list_id: list.item_list_id,
       item_list_name: list.item_list_name,
       products: response.products,
       firstIndex: currentPage * pageSize,
-      previousRouteName: params.previous_page || fa.fromRoute,
+      previousRouteName: params.previous_page || AppStore.getState().fa.fromRoute,
     });
   }, [response, list.item_list_id, list.item_list_name, params.previous_page, isToldElsewhere]);
   useEffect(() => {

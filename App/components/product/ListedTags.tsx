@@ -5,7 +5,7 @@ import { palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { offerTags, type OfferTag } from './offerTags';
+import { listedTags, type OfferTag } from './offerTags';
 
 export const PlainTag = ({ text }: { text: string }) => <Text style={[styles.tag, styles.exclusive]}>{text}</Text>;
 
@@ -22,13 +22,19 @@ export const OfferTags = ({ tags, style }: { tags: readonly OfferTag[]; style?: 
   </View>
 );
 
+interface Props {
+  product: Product;
+  comeFrom: string;
+  exclusive?: string;
+}
+
 /** Why the product cannot be added, or else its offers. */
-export function ListedTags({ product, exclusive }: { product: Product; exclusive?: string }) {
+export function ListedTags({ product, comeFrom, exclusive }: Props) {
   const showsSeveral = useSelector(
     ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,
   );
   if (exclusive) return <PlainTag text={exclusive} />;
-  const tags = offerTags(product, showsSeveral);
+  const tags = listedTags(product, comeFrom, showsSeveral);
   return tags.length > 0 && <OfferTags tags={tags} />;
 }
 

@@ -24,3 +24,12 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
   const main: OfferTag[] = offer ? [{ text: several || badge || '', variant: tagStyle }] : [];
   return [...main, ...others].slice(0, 2).filter(({ text }) => text);
 }
+
+/** The offers in a row of the list `comeFrom`. */
+export function listedTags(product: Product, comeFrom: string, showsSeveral: boolean) {
+  const promotion = offerTags({ promotionFirstTag: product.promotionFirstTag }, false);
+  // A suggested product shows its promotion next to a price for several items.
+  if (comeFrom === 'mylist') return [...offerTags({ ...product, promotionTags: [] }, true), ...promotion];
+  const hasOnlyPromotion = comeFrom === 'notifyme' ? !showsSeveral : ['cartBuyAgainList', 'receipt'].includes(comeFrom);
+  return hasOnlyPromotion ? promotion : offerTags(product, showsSeveral);
+}

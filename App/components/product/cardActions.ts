@@ -37,11 +37,25 @@ function reportedList(card: GoodsCardProps): ItemListRef {
   return searchType ? { item_list_id: searchType, item_list_name: searchType } : listOf(card);
 }
 
-/** Reports a tap on a card, and returns the parameters for the product page. */
-export function selectProduct(card: GoodsCardProps): ProductDetailParams {
+/** Reports a tap in a list of products, and returns the parameters for the product page. */
+export function selectInList(card: GoodsCardProps): ProductDetailParams {
   const { data: product, vantroParams } = card;
-  const itemCode = getPlpCardItemCode(product);
-  if (card.isUnreported) return { itemCode, baseProductData: product };
+  const itemIndex = listPositionOf(card);
+  productEvents().didSelectProducts(product, reportedList(card), { index: itemIndex }, vantroParams);
+  return {
+    itemCode: getPlpCardItemCode(product),
+    itemListData: listOf(card),
+    itemIndex,
+    searchType: screenParams().searchType,
+    vantroParams,
+    baseProductData: product,
+  };
+}
+
+/** Like `selectInList`, for a card. The recommendation service learns from it, too. */
+export function selectProduct(card: GoodsCardProps): ProductDetailParams {
+  const { data: product } = card;
+  if (card.isUnreported) return { itemCode: getPlpCardItemCode(product), baseProductData: product };
   const index = listPositionOf(card);
   NexoClient.postNexoProductClick(
     product,
@@ -49,7 +63,6 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
     { recommendation_id: card.nexo?.recommendation_id ?? '' },
   );
   reportAdClick(product);
-  productEvents().didSelectProducts(product, reportedList(card), { index }, vantroParams);
   UxcamEvents.viewProductEvent({ productName: getProductName(product) }, card.uxcamEventLabel);
   if (card.nexoClickSearchResultDetail)
     NexoClient.postNexoClickSearchResult(product, {
@@ -59,14 +72,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
       imageId: '',
       positionIndex: index,
     });
-  return {
-    itemCode,
-    itemListData: listOf(card),
-    itemIndex: index,
-    searchType: screenParams().searchType,
-    vantroParams,
-    baseProductData: product,
-  };
+  return selectInList(card);
 }
 
 /** Changes the quantity in the cart. A shopper who has not chosen a delivery place is asked first. */

@@ -2,6 +2,9 @@ import { useRoute } from '@react-navigation/native';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RedemptionOffer } from '@/services/product/pageRecords';
@@ -120,6 +123,22 @@ it.each([
   screen.getByText('Sold out');
   expect(screen.queryByTestId(TestIds.btnWishlistStockAlarm) !== null).toBe(isOffered);
   expect(screen.queryByTestId(TestIds.btnPdpAddToCart)).toBeNull();
+});
+
+it.each([
+  ['redemption_cart', 0],
+  ['redemption_pdp', 1],
+])('counts an add-on as viewed once it is shown (%s): %i', (uxcamEventLabel, views) => {
+  const report = vi.spyOn(UxcamEvents, 'viewProductEvent');
+  const Offer = () => (
+    <RedemptionItemList
+      navigation={useAppNavigation()}
+      redemptionItem={{ code: 'BP_9' }}
+      uxcamEventLabel={uxcamEventLabel}
+    />
+  );
+  open(<Offer />);
+  expect(report).toHaveBeenCalledTimes(views);
 });
 
 it("lists an offer's products, also if its code is sent as a number", () => {

@@ -25,7 +25,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { AddToCartButton, BuyAgainAddToCart } from './BuyAgainAddToCart';
 import { selectInList } from './cardActions';
 import { ListedTags, PlainTag } from './ListedTags';
-import { pricesOf } from './productCardLabel';
+import { pricesOf, ratingOf } from './productCardLabel';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 
@@ -161,8 +161,8 @@ export const ListedProduct = memo((props: Props) => {
           <RatingSalesPerPeriod
             mode="small-horizontal"
             showReviews
-            averageRating={product.reviewAvgRating}
-            sellQuantity={product.sellQuantity}
+            averageRating={ratingOf(product)}
+            sellQuantity={product.sellQuantity ?? product.zuduBestSellerQty}
             numberOfReviews={product.productNumberOfReview}
           />
         </View>

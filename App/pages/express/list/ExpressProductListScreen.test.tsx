@@ -1,11 +1,13 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { beforeEach, expect, it } from 'vitest';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import * as stickyBars from '@/components/express/stickyBars';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
 import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import { TestProviders } from '../../../../tests/TestProviders';
@@ -61,6 +63,19 @@ it('switches between subcategories in place if the category is a single list', a
   fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
   await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010000', ':bestSeller:category:03010200']));
   expect(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]).toHaveAttribute('aria-selected', 'true');
+});
+
+it('closes the list of all subcategories when the shopper taps beside it', async () => {
+  const bars = vi.spyOn(stickyBars, 'createStickyBars');
+  open({ categoryCode: '03010000', level: 2 });
+  await products();
+  act(() => void bars.mock.results[0]?.value.onViewableItemsChanged({ viewableItems: [{ index: 5 }] }));
+  fireEvent.click(screen.getAllByTestId(TestIds.deliveryExpressModeButtonPLPOpenCategoryDetail)[0]!);
+  expect(screen.getAllByRole('radio', { name: 'Yoghurt' })).toHaveLength(1);
+  const dimmedPart = screen.getByTestId(TestIds.deliveryExpressModeButtonPLPCloseCategoryDetail);
+  expect(dimmedPart).toBeEmptyDOMElement();
+  fireEvent.click(dimmedPart);
+  expect(screen.queryByRole('radio', { name: 'Yoghurt' })).toBeNull();
 });
 
 it.each([1, 2])('shows the alcohol warning at level %i of the menu', async (level) => {

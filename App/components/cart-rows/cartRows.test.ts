@@ -56,6 +56,16 @@ it('counts bought, donated and free items separately', () => {
   expect(shown(free)).toEqual(['free by an offer 1 gift', 'gift 1 gift']);
 });
 
+it('shows each item of an order once, whichever way the cart counts free items', () => {
+  const ordered = [line('A', 0, 12, { quantity: 5, userAddedQuantity: 3, autoAddedQuantity: 2 })];
+  for (const ENABLE_FREEBIE_QUANTITY of [true, false]) {
+    configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY } });
+    expect(shown(ordered, { isOrdered: true })).toEqual(['A 5']);
+    configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY }, config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
+    expect(shown(ordered, { isOrdered: true })).toEqual(['A 2 gift', 'A 3']);
+  }
+});
+
 it('shows a gift of the express cart, unless its section for free gifts does', () => {
   const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true };
   configure({ config });

@@ -30,9 +30,6 @@ export interface CartRow extends Marks {
   endsBad: boolean;
 }
 
-/** Whether free items are counted separately from the ones they come with. */
-const countsFreebies = () => FeatureFlags.isEnableFreebieQuantity();
-
 /** Lines that cost nothing never block the order. */
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>
   totalPrice?.value !== 0 && Boolean(outOfStock || insufficientStock || conflict);
@@ -83,10 +80,11 @@ function createMarker(errors: readonly CartValidationError[], lines: readonly Ca
 function quantityOf(
   { quantity = 0, userAddedQuantity, donationQuantity, purchasedQuantity }: CartEntry,
   isFA: boolean,
+  hasFreebies: boolean,
 ) {
   if (isFA) return donationQuantity ?? 0;
   if (donationQuantity) return purchasedQuantity ?? 0;
-  return (countsFreebies() ? userAddedQuantity : undefined) ?? quantity;
+  return (hasFreebies ? userAddedQuantity : undefined) ?? quantity;
 }
 
 /** Whether the cart page shows gifts in their own section. The standard cart does so only with delivery times. */
@@ -114,7 +112,10 @@ interface Options {
 export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
   const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
   const hasGiftSection = showsGiftSection() && !isOrdered;
-  const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
+  // Whether free items are counted separately from the ones they come with.
+  const hasFreebies = isOrdered
+    ? FeatureFlags.enableShoppingCartFreeGiftSection()
+    : FeatureFlags.isEnableFreebieQuantity();
   const { quantities, moved, removed } = editsByLine(lines, editingQuantity, isFA);
   const hiddenLines = new Set([...moved, ...removed]);
   const marksOf = createMarker(validateCartResponse, lines);
@@ -136,7 +137,7 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
       if (isGiftHidden || hiddenLines.has(line)) return [];
       return [hasFreebies ? gift : { ...row, quantity }];
     }
-    const lineQuantity = quantityOf(line, isFA);
+    const lineQuantity = quantityOf(line, isFA, hasFreebies);
     const boughtRow = { ...row, quantity: quantities.get(line) ?? lineQuantity };
     const isGiftShown = hasFreebies && autoAddedQuantity > 0 && !isGiftHidden;
     const isOnlyGift = isGiftShown && lineQuantity === 0;

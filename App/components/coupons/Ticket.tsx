@@ -103,19 +103,16 @@ export function ExpiryDate({ voucher, isShowStatus = false, ids = {} }: Validity
           {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {formatShopTime(endDate, 'YYYY/MM/DD')}
         </Text>
       )}
-      {isShowStatus && status !== 'READY' ? (
-        <Text style={styles.date}>{statusText(status)}</Text>
-      ) : (
-        !!remainingText && (
-          <Text {...testID(ids.expiring)} style={styles.date}>
-            {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}
-            {isEnglish() && ' '}
-            <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
-              {remainingText}
-            </Text>
+      {!!remainingText && (
+        <Text {...testID(ids.expiring)} style={styles.date}>
+          {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}
+          {isEnglish() && ' '}
+          <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
+            {remainingText}
           </Text>
-        )
+        </Text>
       )}
+      {isShowStatus && status !== 'READY' && <Text style={styles.date}>{statusText(status)}</Text>}
     </View>
   );
 }

@@ -104,7 +104,8 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
         label={I18n.t('cart$.subtotal')}
         value={subtotal < 0 ? formatDeduction(-subtotal) : formatMoney(subtotal)}
       />
-      <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={formatDeduction(getRoundingPrice(cart))} />
+      {/* The platform may send this reduction as a negative amount. */}
+      <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={formatDeduction(Math.abs(getRoundingPrice(cart)))} />
       <Text style={styles.heading}>{I18n.t(isCC(cart) ? 'cart$.serviceCharge' : 'cart$.deliveryFee')}</Text>
       {getEachDeliveryFee(cart).map((delivery, index) => (
         <SummaryRow

@@ -32,7 +32,7 @@ function useStaffPromotions() {
   const isHidden = useSelector(
     ({ base }: RootState) => base.buConfig?.BANK_PROMOTION?.BANK_PROMOTION_STAFF_DISCOUNT_TAG_HIDDEN === true,
   );
-  return { staff: numbers ? String(numbers).split(',') : [], isHidden };
+  return { staff: numbers ? String(numbers).split(/, */) : [], isHidden };
 }
 
 /** A line with its offers: those that apply, and those that it has just missed. */

@@ -154,7 +154,7 @@ describe('money', () => {
 
   it('lists offers, but neither redeemed points nor staff discounts among the promotions', () => {
     store.dispatch(
-      BaseActions.setConfigParam({ configuration: [{ key: 'staff.discount.promotion.id', value: '8,9' }] }),
+      BaseActions.setConfigParam({ configuration: [{ key: 'staff.discount.promotion.id', value: '8, 9' }] }),
     );
     const promotion = (promoNumber: number, message = 'Offer') => ({ promoNumber, message, amount: money(2) });
     const appliedPromotions = [promotion(1), promotion(9), promotion(2, 'POINT REDEMPTION')];

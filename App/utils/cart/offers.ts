@@ -21,7 +21,7 @@ export interface OfferRow {
 function staffPromotions() {
   const { buConfig, vopConfig } = AppStore.getState().base;
   return buConfig?.BANK_PROMOTION?.BANK_PROMOTION_STAFF_DISCOUNT_ENABLED
-    ? (vopConfig?.staffDiscountPromoNum?.split(',') ?? [])
+    ? (vopConfig?.staffDiscountPromoNum?.split(/, */) ?? [])
     : [];
 }
 

@@ -1,5 +1,3 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
@@ -14,12 +12,11 @@ export async function sendReview(orderId: string, review: Review) {
   Loading.showWater();
   try {
     await OrderApi.postOrderReview(orderId, { reviews: [{ ...review, isShowMyName: false }] });
+    return true;
   } catch (error) {
     alertError({ content: (error as ApiError).message || I18n.t('goodsDetail.reviewFailed') });
     return false;
   } finally {
     Loading.hidden();
   }
-  FAEventLogger.sendFAEventLog(REVIEW_SUBMIT, {});
-  return true;
 }

@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -71,6 +72,7 @@ export default function RatingOrder() {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };
     if (!(await sendReview(orderId, review))) return;
+    FAEventLogger.sendFAEventLog(REVIEW_SUBMIT, {});
     // Makes the order's page reload the order, because it shows how many products are still to be rated.
     AppStore.dispatch(OrderActions.resetOrderDetail());
     await showThanks();

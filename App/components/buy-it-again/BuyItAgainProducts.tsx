@@ -44,8 +44,8 @@ interface Props {
   itemListData?: ItemListRef;
   /** The name of the list in messages and in the cart. */
   comeFrom?: string;
-  /** False while another tab covers the list. */
-  isFront?: boolean;
+  /** False while another tab covers the list, and on a page whose analytics count only the chosen products. */
+  countsViews?: boolean;
   /** Test IDs, for screens that have their own. */
   countID?: string;
   ids?: ListedProductTestIds;
@@ -56,7 +56,7 @@ export default function BuyItAgainProducts({
   list,
   itemListData = list,
   comeFrom = 'buyItAgain',
-  isFront = true,
+  countsViews = true,
   ...named
 }: Props) {
   const { answer, state, refresh, setSort } = useBoughtProducts();
@@ -64,9 +64,12 @@ export default function BuyItAgainProducts({
   const [sortIndex, setSortIndex] = useState(0);
   const rows = useRef<FlatList<Product>>(null);
   const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list });
-  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
+  const reportOpening = useEffectEvent(() => {
+    if (countsViews) FAEventLogger.sendScreenViewEvent(SCREEN, false);
+  });
+  useEffect(() => reportOpening(), []);
   const products = answer?.products;
-  const isSeen = useIsFocused() && isFront && Boolean(products?.length);
+  const isSeen = useIsFocused() && countsViews && Boolean(products?.length);
   // Reported once per visit, even if the products are sorted again.
   const report = useEffectEvent(() => FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products }));
   useEffect(() => {

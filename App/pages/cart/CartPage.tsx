@@ -112,7 +112,7 @@ export default function CartPage() {
             isCovered={tab === 0}
             style={[StyleSheet.absoluteFill, styles.page, tab === 0 && styles.behind]}
           >
-            <BoughtList list={boughtList} isFront={tab === 1} />
+            <BoughtList list={boughtList} countsViews={tab === 1} />
           </CoverableLayer>
         )}
       </View>

@@ -76,7 +76,7 @@ export default function MyList() {
                   <BuyItAgainProducts
                     list={buyItAgainList}
                     comeFrom="cartBuyAgainList"
-                    isFront={currentIndex === 0}
+                    countsViews={false}
                     countID={TestIds.txtCartBTotalItems}
                     ids={boughtIds}
                   />

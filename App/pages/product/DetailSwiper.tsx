@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { memo, useMemo, useRef, useState } from 'react';
+import { memo, useContext, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
+import { InViewContext } from '@/components/home/InViewContext';
 import FlashSaleCountDown from '@/components/kit/FlashSaleCountDown';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
@@ -121,6 +122,7 @@ export default memo(function DetailSwiper({
   const { width: imageWidth } = getDetailSwiperImageSize(width);
   const unavailable = useUnavailableProductImage();
   const isFocused = useIsFocused();
+  const isInView = useContext(InViewContext);
   const isStill = useReducedMotion();
   const navigation = useAppNavigation();
   const [index, setIndex] = useState(0);
@@ -158,7 +160,7 @@ export default memo(function DetailSwiper({
             height={imageWidth}
             loop
             isInScroll
-            autoplayInterval={isFocused && !isStill ? SLIDE_DURATION : undefined}
+            autoplayInterval={isFocused && isInView && !isStill ? SLIDE_DURATION : undefined}
             onPageChange={setIndex}
           />
         ) : (

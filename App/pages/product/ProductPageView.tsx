@@ -1,5 +1,6 @@
 import { memo, useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { InViewContext } from '@/components/home/InViewContext';
 import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
@@ -78,7 +79,9 @@ export function ProductPageView({ visit, goBack, onEmbedClose }: Props) {
               contentContainerStyle={styles.content}
             >
               <View onLayout={scroll.measure('head')}>
-                <ProductOverview page={page} openSection={scroll.openSection} add={add} />
+                <InViewContext value={scroll.isHeadInView}>
+                  <ProductOverview page={page} openSection={scroll.openSection} add={add} />
+                </InViewContext>
               </View>
               <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
               {isPending ? (

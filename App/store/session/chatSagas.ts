@@ -11,9 +11,9 @@ const countUnread = ignoringErrors(function* () {
   return count;
 });
 
-/** Polls for unread chat messages. An answer that arrives after the interval still counts. */
+/** Polls for unread chat messages until the interval is 0. An answer that arrives after the interval still counts. */
 export function* getOmniChatUnreadMessage({ refreshTime }: { refreshTime: number }) {
-  for (;;) {
+  while (refreshTime) {
     const request = yield* fork(countUnread);
     yield* delay(refreshTime);
     yield* put(BaseActions.getOmniChatUnreadCountSuccess((request.result<number>() ?? -1) > -1));

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -23,8 +24,14 @@ const REFRESH = 60_000;
 export function ChatButton({ bottom }: { bottom: number }) {
   const unread = useSelector(({ base }: RootState) => base.omniChatUnreadCount ?? 0);
   const { navigate, isFocused } = useAppNavigation();
+  const isOnScreen = useIsFocused();
   const picture = MessageCatalog.getMessage(FeatureFlags.enableAIOmnichat() ? 'OMNICHAT_AI_ICON' : 'OMNICHAT_ICON');
-  useEffect(() => void AppStore.dispatch(BaseActions.getOmniChatUnreadMessage(REFRESH)), []);
+  // Only this button shows the number.
+  useEffect(() => {
+    if (!isOnScreen) return undefined;
+    AppStore.dispatch(BaseActions.getOmniChatUnreadMessage(REFRESH));
+    return () => void AppStore.dispatch(BaseActions.getOmniChatUnreadMessage(0));
+  }, [isOnScreen]);
 
   const openChat = async () => {
     FAEventLogger.sendChatboxLaunchLog('my_account');

@@ -100,6 +100,16 @@ it('advances automatically while its page is focused, and returns from the last 
   expect(order).toEqual([['a'], ['b'], ['a']]);
 });
 
+it('does not advance in a hidden browser tab, where advertisements would count as seen', async () => {
+  open(['a', 'b']);
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  await pass(5000);
+  const whileHidden = front();
+  visibility.mockRestore();
+  await pass(5000);
+  expect([whileHidden, front()]).toEqual([['a'], ['b']]);
+});
+
 it('requests only the first image, and does not advance before it has loaded', async () => {
   hasPictures = false;
   drawn.clear();

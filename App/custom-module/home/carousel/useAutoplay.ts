@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { InViewContext } from '@/components/home/InViewContext';
 
@@ -13,7 +14,8 @@ export function useAutoplay(isOn: boolean, index: number, showNext: () => void) 
   const turnOn = useEffectEvent(showNext);
   useEffect(() => {
     if (!isRunning) return undefined;
-    const timer = setTimeout(() => turnOn(), SLIDE_DURATION);
-    return () => clearTimeout(timer);
+    // Browsers run timers in hidden tabs too, where each turn would count as a view of an advertisement.
+    const timer = setInterval(() => AppState.currentState !== 'background' && turnOn(), SLIDE_DURATION);
+    return () => clearInterval(timer);
   }, [isRunning, index]);
 }

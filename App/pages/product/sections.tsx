@@ -82,6 +82,9 @@ const forYouProps = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou
   productsArr3: similar,
 });
 
+/** One file for all lists of products. In files of their own, each would contain a copy of the product cards. */
+const loadLists = () => import('./more/productLists');
+
 /** The sections of a product's page below the price, from top to bottom. */
 export const sections = {
   donation: createSection(
@@ -192,13 +195,13 @@ export const sections = {
     { reservedHeight: 404 },
   ),
   comboSet: createSection(
-    () => import('./more/DetailRecommendationCard'),
+    async () => ({ default: (await loadLists()).DetailRecommendationCard }),
     ({ comboSet, visit }) =>
       comboSet?.length ? { products: comboSet, nexoReferrerData: visit.nexoReferrerData } : undefined,
     { reservedHeight: STRIP },
   ),
   similar: createSection(
-    () => import('./more/DetailLevelThreeProductRecommendation'),
+    async () => ({ default: (await loadLists()).DetailLevelThreeProductRecommendation }),
     ({ similar, product, reviews }) =>
       similar?.length ? { products: similar, pdpData: product, pdpReviewData: reviews?.reviews } : undefined,
     { reservedHeight: STRIP },
@@ -217,7 +220,7 @@ export const sections = {
     { title: 'goodsDetail.headerReviews' },
   ),
   brand: createSection(
-    () => import('./more/DetailBrand'),
+    async () => ({ default: (await loadLists()).DetailBrand }),
     ({ sameBrand, product: { masterBrand } }) =>
       sameBrand?.products?.length && masterBrand?.code
         ? { data: sameBrand, brandCode: masterBrand.code, brandName: masterBrand.name }
@@ -225,7 +228,7 @@ export const sections = {
     { reservedHeight: STRIP },
   ),
   category: createSection(
-    () => import('./more/DetailCategory'),
+    async () => ({ default: (await loadLists()).DetailCategory }),
     ({ category, visit: { itemCode } }) =>
       category && { categoryCode: category.code, categoryName: category.name, itemCode },
     { reservedHeight: STRIP },
@@ -236,7 +239,7 @@ export const sections = {
     { reservedHeight: 100 },
   ),
   related: createSection(
-    () => import('./DetailRecommendation'),
+    async () => ({ default: (await loadLists()).DetailRecommendation }),
     ({ related }) => (related?.products?.length ? { data: related } : undefined),
     { reservedHeight: 400 },
   ),

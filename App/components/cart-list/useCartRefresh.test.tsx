@@ -146,17 +146,20 @@ it('lists what a pick-up store lacks, even if the shopper returns while the cart
   expect(cart().currentCart.entries).toHaveLength(1);
 });
 
-it('loads the timeslots of a destination that was chosen in another browser tab', async () => {
-  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
-  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
-  open(store);
-  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
-  await act(() => shop.rest());
-  const mode = { deliveryModeId: expressPickUp, storeId: 'LM101' };
-  await CartApi.setDeliveryMode('current', cart().currentCart.code ?? '', mode);
-  store.dispatch(CartActions.getCartMini());
-  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
-});
+it.each([true, false])(
+  'loads the timeslots of a destination that was chosen in another browser tab (grouped by time: %s)',
+  async (ENABLE_CCS_LAYOUT) => {
+    const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+    store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT } }));
+    open(store);
+    await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+    await act(() => shop.rest());
+    const mode = { deliveryModeId: expressPickUp, storeId: 'LM101' };
+    await CartApi.setDeliveryMode('current', cart().currentCart.code ?? '', mode);
+    store.dispatch(CartActions.getCartMini());
+    await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
+  },
+);
 
 it.each([0, 2])(
   'shows the total of the whole cart after a change, even if %i loads fail',

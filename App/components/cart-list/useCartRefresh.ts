@@ -36,6 +36,21 @@ function loadStore() {
     AppStore.dispatch(StoreActions.getStoreDetail(number));
 }
 
+/**
+ * Checks the cart, and loads the timeslots if they may be outdated. They are missing if the destination has been changed
+ * on another phone.
+ */
+function checkCart(cartUsages: CartUsage, isFirst = false) {
+  const isGrouped = isGroupedByTime();
+  if (isGrouped) loadTimeslots();
+  const needsTimeslots = isFirst || !AppStore.getState().cart.timeslotList;
+  AppStore.dispatch(
+    needsTimeslots && !isGrouped && cartUsages === 'STANDARD'
+      ? CartActions.enterCartSecondHalf()
+      : CartActions.enterCartSecondHalfWithoutTimeslot(),
+  );
+}
+
 /** Returning to the cart from the checkout is measured separately from opening it. */
 const traceOf = (isFirst: boolean) =>
   `cart_step${previousPage() === 'Checkout' ? 2 : 1}_normal${isFirst ? '' : '_reload'}` as const;
@@ -105,12 +120,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
           summed.current = getCurrentCart(AppStore.getState());
         saveDeliveryMode();
         loadStore();
-        if (isGroupedByTime()) loadTimeslots();
-        AppStore.dispatch(
-          isFirst && !isGroupedByTime() && cartUsages === 'STANDARD'
-            ? CartActions.enterCartSecondHalf()
-            : CartActions.enterCartSecondHalfWithoutTimeslot(),
-        );
+        checkCart(cartUsages, isFirst);
       },
       onFailure: () => {
         failures.current += 1;
@@ -164,11 +174,8 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       summed.current = currentCart;
       trace.end();
       loadStore();
-      if (isGroupedByTime()) {
-        loadStock();
-        loadTimeslots();
-      }
-      AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
+      if (isGroupedByTime()) loadStock();
+      checkCart(cartUsages);
       return;
     }
     const pause = hasEntered.current && isCheckEarly() ? EARLY_CHECK_DELAY : pauseAfter(failures.current);

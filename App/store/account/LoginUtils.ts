@@ -97,8 +97,9 @@ async function completeMembership(login: Login, accessToken: string, continueLog
   const formId = getCashleafFormIdByLoginResultType(loginResultType);
   continueLogin(() => {
     handOverSecrets(loginResultType, { username: userId, password, accessToken, profile });
-    if (!openScreenByName(loginResultType, { ...back, formId }))
-      alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
+    if (openScreenByName(loginResultType, { ...back, formId })) return;
+    abandonSignUp();
+    alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
   }, abandonSignUp);
 }
 

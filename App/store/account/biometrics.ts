@@ -9,6 +9,7 @@ import { requireAccessToken, isLoginRefusal } from '@/services/authorization/ref
 import { K7OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import type { ApiError } from '@/services/http/options';
 import { ignoringErrors } from '../base/ignoringErrors';
+import { toUserFacingError } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import BiometricActions from './biometricsSlice';
@@ -40,7 +41,7 @@ function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
     if (!deviceToken) throw { message: '' } satisfies ApiError;
     yield* call(BiometricToken.keep, deviceToken);
   } catch (error) {
-    alertError({ content: (error as ApiError).message || I18n.t('generalErrorMessage') });
+    alertError({ content: toUserFacingError(error).message || I18n.t('generalErrorMessage') });
     return;
   }
   yield* put(BiometricActions.configBiometricsSuccess(profileInfo?.defaultAddress?.email ?? null));

@@ -4,7 +4,6 @@ import { SheetPanel, type SheetOptions } from './SheetPanel';
 
 interface Props extends SheetOptions {
   show?: boolean;
-  backgroundOnPress?: () => void;
   maskOpacity?: number;
   children?: ReactNode;
 }

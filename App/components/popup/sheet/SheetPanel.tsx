@@ -20,6 +20,8 @@ import { SheetButton } from './SheetButton';
 export interface SheetOptions {
   /** Called to close the sheet when it is swiped down. */
   setShow?: () => void;
+  /** Called to close the sheet on a tap outside it. */
+  backgroundOnPress?: () => void;
   okText?: string;
   cancelText?: string;
   onOk?: () => void;
@@ -47,6 +49,7 @@ const CUSTOM_SHARE = 0.9;
 export function SheetPanel({
   content,
   setShow,
+  backgroundOnPress = setShow,
   okText = 'Confirm',
   cancelText = 'Cancel',
   onOk,
@@ -108,12 +111,12 @@ export function SheetPanel({
           </View>
         )}
         {!hasButtons && !hasCloseButton && setShow && (
-          // Screen readers and keyboards can't swipe. The handle below receives the touches.
+          // Screen readers and keyboards can't swipe or tap outside. The handle below receives the touches.
           <Pressable
             role="button"
             accessibilityLabel={I18n.t('close')}
-            onPress={setShow}
-            onAccessibilityTap={setShow}
+            onPress={backgroundOnPress}
+            onAccessibilityTap={backgroundOnPress}
             style={styles.close}
           />
         )}

@@ -12,6 +12,8 @@ const TIMEOUT = 3000;
 
 /** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */
 let appliedCode: string | undefined;
+/** The request in flight, which a checkout that is reopened meanwhile has to wait for too. */
+let pending: { code: string; result: Promise<boolean> } | undefined;
 
 /**
  * Makes the shop apply the cart's best promotion, unless the shopper has chosen one. Returns whether the cart may have
@@ -22,7 +24,8 @@ export function applyBestPromotion() {
   const { code } = state.cart.currentCart;
   if (!hasAutoPromotionCodes(state) || !code || code === appliedCode || appliedPromotion(state)?.length)
     return Promise.resolve(false);
-  return dispatchAsync<boolean>((resolve) => {
+  if (pending?.code === code) return pending.result;
+  const result = dispatchAsync<boolean>((resolve) => {
     let isLate = false;
     const finishRequest = (mayBeApplied: boolean) => {
       if (isLate && mayBeApplied) void refreshCart();
@@ -39,5 +42,7 @@ export function applyBestPromotion() {
     }, TIMEOUT);
     // Without a response, the promotion may have been applied, so the caller has to check the cart.
     return CartActions.autoApplyCoupon(handleAnswer, (error) => finishRequest(!isRefusal(error as ApiError)));
-  });
+  }).finally(() => (pending = undefined));
+  pending = { code, result };
+  return result;
 }

@@ -32,7 +32,9 @@ function open(itemCode: string) {
     },
   );
   visit.handleStoreChange();
-  return Object.assign(page, visit);
+  // React may clean up an effect and run it again at any time.
+  visit.open()();
+  return Object.assign(page, visit, { close: visit.open() });
 }
 const parts = ['stock', 'promotions', 'multiBuy', 'reviews', 'related'] as const;
 const hasAll = (page: { facts: ProductPageData }) =>
@@ -196,7 +198,7 @@ it('updates when its flash sale ends, and again with the next answer of the serv
   const sales = () => [page, left].map(({ facts }) => facts.flashSale);
   const before = sales();
   expect(before.map(isSaleRunning)).toEqual([true, true]);
-  left.end();
+  left.close();
   await vi.advanceTimersByTimeAsync(2000);
   expect(sales().map((sale, at) => sale === before[at])).toEqual([false, true]);
   getFlashSale.mockResolvedValue({});

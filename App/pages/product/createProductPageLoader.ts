@@ -176,10 +176,13 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     handleStoreChange,
     /** To be called when a review has been written. */
     reloadReviews: () => loadReviews(itemCode, receive),
-    /** Drops all answers that arrive later. */
-    end: () => {
-      hasEnded = true;
-      forgetSale();
+    /** Called when the page mounts. Returns the cleanup for when it unmounts, after which all answers are dropped. */
+    open: () => {
+      hasEnded = false;
+      return () => {
+        hasEnded = true;
+        forgetSale();
+      };
     },
   };
 }

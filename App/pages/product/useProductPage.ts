@@ -35,7 +35,7 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
   const { itemCode, baseProductData = noProduct } = visit;
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<ProductPageData>({});
-  const [{ handleStoreChange, end, reloadReviews }] = useState(() =>
+  const [{ handleStoreChange, open, reloadReviews }] = useState(() =>
     createProductPageLoader(visit, {
       isInFront,
       goBack,
@@ -51,7 +51,7 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
   useEffect(() => {
     if (isFocused) handleStoreChange();
   }, [isFocused, destination, cart, record, handleStoreChange]);
-  useEffect(() => end, [end]);
+  useEffect(() => open(), [open]);
 
   const isExpressCart = useSelector(isExpressNow);
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));

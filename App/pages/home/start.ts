@@ -85,6 +85,7 @@ function init() {
 /** How long (ms) a link or notification has to open another screen before the home page starts. */
 const TIMEOUT = 3000;
 
+const linkIn = ({ notification, base }: RootState) => base.appOpenFromPush && notification.deeplink;
 const isOnTheWay = ({ notification, base }: RootState) =>
   Boolean(notification.deeplink || base.appOpenFromPush) && !notification.homePageInit;
 
@@ -108,22 +109,23 @@ export function useHomeStart(isFocused: boolean) {
       hasLeft.current = true;
       return undefined;
     }
-    if (hasLeft.current || !isOnTheWay(getState())) {
+    if (hasLeft.current || !isWaiting) {
       start();
       return undefined;
     }
     const timer = setTimeout(start, TIMEOUT);
     return () => clearTimeout(timer);
-  }, [isFocused, start]);
+  }, [isFocused, isWaiting, start]);
 
   // The links of notifications that are tapped before the page is ready are stored here.
-  const link = useSelector(({ notification, base }: RootState) => base.appOpenFromPush && notification.deeplink);
+  const newestLink = useSelector(linkIn);
   useEffect(() => {
+    const link = linkIn(getState());
     if (!link) return;
     dispatch(BaseActions.setAppOpenFromPush(false));
     dispatch(NotificationActions.setDeepLinkPath(null));
     handleDeeplinkJump(link);
-  }, [link]);
+  }, [newestLink]);
 
   return isWaiting;
 }

@@ -50,9 +50,12 @@ function useHint(isWanted: boolean) {
       goBack(false);
       return undefined;
     }
-    introStage.current = 'under way';
+    const scrollToEnd = () => {
+      introStage.current = 'under way';
+      list.current?.scrollToEnd();
+    };
     const steps: [time: number, step: () => void][] = [
-      [200, () => list.current?.scrollToEnd()],
+      [200, scrollToEnd],
       [2000, () => setIsPulsing(true)],
       [2000 + PULSE, () => setIsPulsing(false)],
       [2000 + 2 * PULSE, () => goBack(true)],

@@ -9,8 +9,8 @@ import type { RootState } from '@/store/reducers';
 export function useShowPayError() {
   const isUntold = useSelector(({ cart }: RootState) => cart.payError === true);
   useEffect(() => {
-    if (!isUntold) return;
-    const { payErrorCode, payErrorMessage } = AppStore.getState().cart;
+    const { payError, payErrorCode, payErrorMessage } = AppStore.getState().cart;
+    if (!payError) return;
     alertError({ content: payErrorMessage, error_code: payErrorCode, isPaymentAlert: true });
     AppStore.dispatch(CartActions.hidePayError());
   }, [isUntold]);

@@ -90,6 +90,7 @@ export function lazyComponent<Props extends object>(
           finishLoading({});
         },
         async (error: unknown) => {
+          if (!isWanted) return;
           // A tab that was left open may request code that the server no longer has. Restarting with the newer build
           // fixes that, but loses what was entered, so the shopper can first go back and finish a form: only a second
           // failure restarts the app, and only while the page is still open.

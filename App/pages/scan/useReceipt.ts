@@ -21,10 +21,16 @@ interface Outcome {
 
 const UNREADABLE_CODE = 1201;
 
+/** Only this search has the price before a reduction in `zuduOldPrice`, and the reduced one in `zuduPrice`. */
+const withUsualPrices = ({ zuduOldPrice, ...product }: Product): Product =>
+  zuduOldPrice
+    ? { ...product, zuduPrice: zuduOldPrice, zuduMarkDownPrice: product.zuduMarkDownPrice ?? product.zuduPrice }
+    : product;
+
 const search = async (keywordList: readonly (string | undefined)[], excludeProduct: readonly string[] = []) => {
   const { resultDataList = [] } = await ProductApi.searchReceiptScanProducts({ keywordList, excludeProduct });
   return resultDataList.flatMap(({ keyword, products = [] }): Line[] => {
-    const [first, ...others] = products;
+    const [first, ...others] = products.map(withUsualPrices);
     return first ? [{ keyword: keyword ?? '', products: [first, ...others] }] : [];
   });
 };

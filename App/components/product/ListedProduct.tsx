@@ -162,7 +162,7 @@ export const ListedProduct = memo((props: Props) => {
             mode="small-horizontal"
             showReviews
             averageRating={ratingOf(product)}
-            sellQuantity={product.sellQuantity ?? product.zuduBestSellerQty}
+            sellQuantity={product.sellQuantity || product.zuduBestSellerQty}
             numberOfReviews={product.productNumberOfReview}
           />
         </View>

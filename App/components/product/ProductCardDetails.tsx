@@ -20,7 +20,7 @@ import { ratingOf, usePricesOf } from './productCardLabel';
 function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProps & { isCovered: boolean }) {
   const rating = ratingOf(data);
   const reviews = data.productNumberOfReview ?? data.numberOfReviews ?? 0;
-  const label = useSoldLabel(data.sellQuantity ?? data.zuduBestSellerQty ?? 0);
+  const label = useSoldLabel(data.sellQuantity || data.zuduBestSellerQty || 0);
   const soldLabel = hideSoldLabel ? '' : label;
   return (
     <View style={[isHomepagePLP ? styles.ratingLines : styles.rating, isCovered && styles.covered]}>

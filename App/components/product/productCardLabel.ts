@@ -35,7 +35,8 @@ export function usePricesOf() {
   return (card: GoodsCardProps) => pricesOf(card, isCollected);
 }
 
-export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
+export const ratingOf = ({ reviewAvgRating, averageRating }: Product) =>
+  Number(reviewAvgRating) || Number(averageRating) || 0;
 
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
 const spokenPrice = (price: Price) => (typeof price === 'object' ? formatPrice(price) : price && formatMoney(price));

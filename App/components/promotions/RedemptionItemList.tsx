@@ -12,7 +12,7 @@ import { StockBand } from '@/components/kit/StockBand';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectInList } from '@/components/product/cardActions';
-import { pricesOf } from '@/components/product/productCardLabel';
+import { pricesOf, ratingOf } from '@/components/product/productCardLabel';
 import { useCardStepper } from '@/components/product/useCardStepper';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { NumberStep } from '@/components/stepper';
@@ -222,8 +222,8 @@ function Row(props: Props) {
             <RatingSalesPerPeriod
               mode="small-horizontal"
               showReviews
-              averageRating={product.reviewAvgRating}
-              sellQuantity={product.sellQuantity}
+              averageRating={ratingOf(product)}
+              sellQuantity={product.sellQuantity || product.zuduBestSellerQty}
               numberOfReviews={product.productNumberOfReview}
             />
           </View>

@@ -20,7 +20,7 @@ import { CountdownBar } from '@/components/orders/CountdownBar';
 import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
-import { usePricesOf } from '@/components/product/productCardLabel';
+import { ratingOf, usePricesOf } from '@/components/product/productCardLabel';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { StockAlarm } from '@/components/wishlist';
@@ -119,8 +119,8 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
       <RatingSalesPerPeriod
         size={10}
         showReviews
-        averageRating={product.reviewAvgRating}
-        sellQuantity={product.sellQuantity}
+        averageRating={ratingOf(product)}
+        sellQuantity={product.sellQuantity || product.zuduBestSellerQty}
         numberOfReviews={product.productNumberOfReview}
       />
     </AdditionalProductRow>

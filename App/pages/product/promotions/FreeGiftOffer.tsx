@@ -4,7 +4,7 @@ import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { usePricesOf } from '@/components/product/productCardLabel';
+import { ratingOf, usePricesOf } from '@/components/product/productCardLabel';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -50,8 +50,8 @@ function Gift({ gift, open }: { gift: Product; open: () => void }) {
           size={12}
           showReviews
           showRating
-          averageRating={gift.reviewAvgRating ?? gift.averageRating}
-          sellQuantity={gift.sellQuantity ?? gift.zuduBestSellerQty}
+          averageRating={ratingOf(gift)}
+          sellQuantity={gift.sellQuantity || gift.zuduBestSellerQty}
           numberOfReviews={gift.numberOfReviews}
         />
         <View style={styles.untouched}>

@@ -77,7 +77,7 @@ function optionsRecord({ options }: Product, language: Language) {
 
 export const ratingRecord = ({ average, count }: ReturnType<typeof reviewSummary>) => ({
   averageRating: average,
-  reviewAvgRating: average,
+  reviewAvgRating: String(average),
   numberOfReviews: count,
   productNumberOfReview: count,
 });
@@ -119,7 +119,8 @@ export function productRecord(product: Product, language: Language, collects = f
     lmtCategoriesName: categories.map(translate).join('/'),
     price: moneyRecord(promotionPrice ?? price),
     zuduPrice: moneyRecord(price),
-    zuduMarkDownPrice: maybeMoney(promotionPrice),
+    // The platform sends it even for products that are not reduced.
+    zuduMarkDownPrice: moneyRecord(promotionPrice ?? price),
     zuduMarkDownMemPrice: maybeMoney(memberPrice),
     flashSalePrice: flashSale && { flashSalePriceData: moneyRecord(flashSale.price), remainingQuota: flashSale.left },
     stock: stockRecord(stock),

@@ -1,6 +1,6 @@
 import type { PriceValue } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
-import { flashSalePriceOf, multiBuyText } from '@/utils/product/card';
+import { flashSalePriceOf, markDownPriceOf, multiBuyText } from '@/utils/product/card';
 
 /** The texts of a small product cell. */
 export interface AmazonTilePresentation {
@@ -17,13 +17,13 @@ const priceText = ({ formattedValue, value }: PriceValue = {}) =>
 
 /** A product's special price, or else its retail price, and its best offer. */
 export function getAmazonTileProductPresentation(product: Product, isCollected = false): AmazonTilePresentation {
-  const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
+  const { zuduMarkDownMemPrice, zuduPrice, price } = product;
   const { promotionTags, promotionFirstTag, topPromotion } = product;
   const retail = priceText(zuduPrice ?? price);
   const offers = [
     ['flashSale', priceText(flashSalePriceOf(product, isCollected))],
     ['memberPrice', priceText(zuduMarkDownMemPrice)],
-    ['promotion', priceText(zuduMarkDownPrice)],
+    ['promotion', priceText(markDownPriceOf(product))],
   ] as const;
   const [priceType, displayPrice] = offers.find(([, text]) => text) ?? (['retail', retail] as const);
   const [several] = product.zuduFirstMultiBuyDatas ?? [];

@@ -26,6 +26,7 @@ function open(product: Product, isCurrent = false) {
 
 it.each<[Product, string[]]>([
   [{}, ['$10', 'Reviews: 30']],
+  [{ zuduMarkDownPrice: money(10) }, ['$10']],
   [{ zuduMarkDownPrice: money(9), zuduMarkDownMemPrice: money(8) }, ['$8', '$10']],
   [{ flashSalePrice: { flashSalePriceData: money(5) }, zuduMarkDownMemPrice: money(8) }, ['$5', '$10']],
   [{ flashSalePrice: { flashSalePriceData: money(5), remainingQuota: 0 }, zuduMarkDownMemPrice: money(8) }, ['$8']],

@@ -16,7 +16,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { formatAmount, formatPrice } from '@/utils/money';
-import { flashSalePriceOf } from '@/utils/product/card';
+import { flashSalePriceOf, markDownPriceOf } from '@/utils/product/card';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { CompareStepper } from './CompareStepper';
@@ -56,8 +56,8 @@ const renderAddToCartBtn = (product: Product) => (
 
 function Price({ product }: { product: Product }) {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = product;
-  const currentPrice = [flashSalePriceOf(product, isCollected), zuduMarkDownMemPrice, zuduMarkDownPrice].find(
+  const { zuduMarkDownMemPrice, zuduPrice } = product;
+  const currentPrice = [flashSalePriceOf(product, isCollected), zuduMarkDownMemPrice, markDownPriceOf(product)].find(
     (price) => price?.value,
   );
   return (

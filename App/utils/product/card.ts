@@ -17,6 +17,8 @@ export const flashSalePriceOf = ({ flashSalePrice }: Product, isCollected: boole
 
 export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
   Boolean(zuduPrice && zuduMarkDownPrice) && zuduPrice?.value !== zuduMarkDownPrice?.value;
+/** The reduced price. Products that are not reduced can have one as well, which equals their regular price. */
+export const markDownPriceOf = (product: Product) => (isMarkDownPrice(product) ? product.zuduMarkDownPrice : undefined);
 
 /** The price of several items together, such as "$44.90 / 2 pcs". */
 export const multiBuyText = ({ totalDiscountedPrice: price, quantity }: MultiBuy = {}) =>

@@ -14,7 +14,7 @@ import type { PriceValue } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail } from '@/services/promotions/records';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { isMarkDownPrice } from '@/utils/product/card';
+import { markDownPriceOf } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 import { isSaleRunning } from '../flashSale';
 import removeBrTag from './cleanText';
@@ -156,7 +156,7 @@ export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
           ) : (
             <MoneyPrice
               memberPrice={data.zuduMarkDownMemPrice}
-              promoPrice={isMarkDownPrice(data) ? data.zuduMarkDownPrice : undefined}
+              promoPrice={markDownPriceOf(data)}
               retailPrice={data.zuduPrice}
               flashSalePrice={flashSaleDetail?.flashSalePriceData}
               activeFlashSale={isOnSale}

@@ -12,6 +12,7 @@ import type { Product } from '@/services/product/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { markDownPriceOf } from '@/utils/product/card';
 
 /** The texts above the cards, which all cards share. */
 export interface FeaturedTexts {
@@ -39,7 +40,7 @@ function pricesOf(product: Product, isActive: boolean) {
   const candidates = [
     isActive && product.flashSalePrice?.flashSalePriceData?.value,
     cartEntryData(product, entryComponent.MEMBER_PRICE),
-    cartEntryData(product, entryComponent.PROMOTION_PRICE),
+    markDownPriceOf(product)?.value,
     cartEntryData(product, entryComponent.ORGINAL_PRICE),
   ];
   return candidates.filter((price) => price !== undefined && price !== null && price !== false && price !== 0);

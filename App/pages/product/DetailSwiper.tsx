@@ -132,7 +132,10 @@ export default memo(function DetailSwiper({
 
   const openImage = (slide: Slide) => {
     if (noLogo) return;
-    const images = slides.map(({ url, videoUrl }) => ({ url: addressOf(url), ...(videoUrl && { videoUrl }) }));
+    const images = slides.map(({ url, videoUrl }) => ({
+      url: addressOf(url),
+      ...(videoUrl && { videoUrl: addressOf(videoUrl) }),
+    }));
     navigation.singlePush('GoodsDetailSwiperLarge', { images, index: slide.index, itemCode });
   };
   const notes = (

@@ -48,6 +48,10 @@ describe('a product', () => {
       { zuduPrice: money(30), flashSalePrice: { flashSalePriceData: money(20) } },
       { productPrice: 30, discount: 10 },
     ],
+    [
+      { zuduPrice: money(30), zuduMarkDownPrice: money(30), flashSalePrice: { flashSalePriceData: money(20) } },
+      { productPrice: 30, discount: 10 },
+    ],
     [{ zuduPrice: money(0), zuduMarkDownPrice: money(25) }, { productPrice: 0 }],
     [{ zuduPrice: money(0), basePriceWithDiscount: money(9) }, { productPrice: 9 }],
     [

@@ -21,7 +21,9 @@ export function getCategoryNameByLevel(levels: readonly CategoryLevel[] | undefi
 }
 
 export function getProductDiscount({ zuduPrice, zuduMarkDownPrice, flashSalePrice }: Product) {
-  const reduced = zuduMarkDownPrice?.value ?? flashSalePrice?.flashSalePriceData?.value;
+  // Products that are not marked down can have a markdown price as well, which equals the regular one.
+  const markDownPrice = zuduMarkDownPrice?.value === zuduPrice?.value ? undefined : zuduMarkDownPrice?.value;
+  const reduced = markDownPrice ?? flashSalePrice?.flashSalePriceData?.value;
   // Without rounding, $16.90 less $6.90 would be 9.999999999999998.
   return reduced === undefined ? 0 : Math.max(0, Math.round(((zuduPrice?.value ?? 0) - reduced) * 100) / 100);
 }

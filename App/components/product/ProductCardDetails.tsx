@@ -43,7 +43,8 @@ function useCollection({ data, hideCcsDeliveryMethodTags }: GoodsCardProps) {
   // For home delivery, the band on the image marks products that can only be picked up.
   if (hideCcsDeliveryMethodTags || isDelivered) return '';
   if (checkShowCcsEarliestTimeTag(data, data.zuduSameDayDelivery)) return I18n.t('goodsCard.inAnHour');
-  return checkShowCcsStoreOnlyTag(data.zuduSupportedDeliveryMethod) ? I18n.t('goodsCard.inStores') : '';
+  const methods = data.zuduSupportedDeliveryMethod ?? data.zuduSupportedDeliveryMethods;
+  return checkShowCcsStoreOnlyTag(methods) ? I18n.t('goodsCard.inStores') : '';
 }
 
 export function ProductCardDetails(props: GoodsCardProps & { isStepperOpen?: boolean }) {

@@ -23,17 +23,16 @@ export function PromotionCard({ promotion, isAdditional }: Props) {
   const height = useRef(0);
   const { code = '', tag, longDescription } = promotion;
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
-  const title =
-    isRevamped &&
-    FeatureFlags.isEnablePricePromotionRevampPromotionTag() &&
-    (promotion.description || promotion.promotionDescription);
+  // Some records have their texts only in `promotionDescription` and `promotionLongDescription`.
+  const description = promotion.description || promotion.promotionDescription;
+  const title = isRevamped && FeatureFlags.isEnablePricePromotionRevampPromotionTag() && description;
   const text = longDescription || (isRevamped && promotion.promotionLongDescription);
   const openPromotion = () => {
     const promotionData = {
-      data: longDescription,
+      data: longDescription || promotion.promotionLongDescription,
       promoCode: code,
       tag,
-      promotionData: { ...promotion },
+      promotionData: { ...promotion, description },
       isAdditional,
       isExpressDelivery,
     };

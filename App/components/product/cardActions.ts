@@ -103,8 +103,7 @@ export function changeCartQuantity(
   onAddToCart({
     ...request,
     uxcamEventLabel,
-    addToCartSuccess({ added = 0 }) {
-      if (added > 0) productEvents().didAddToCartEvent(product, added, itemIndex, list, isUnreported, vantroParams);
-    },
+    reportAdded: (added) =>
+      productEvents().didAddToCartEvent(product, added, itemIndex, list, isUnreported, vantroParams),
   });
 }

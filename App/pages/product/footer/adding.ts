@@ -69,7 +69,7 @@ export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (
         itemCode,
         quantity: maxQuantity,
         facebookEventPrice,
-        addToCartSuccess: ({ added = 0 }) => added > 0 && reportScanned(offer, added),
+        reportAdded: (added) => reportScanned(offer, added),
       });
     // Setting the quantity in the cart to zero would remove the product.
     showTooMax(() => maxQuantity > 0 && addMost());
@@ -84,10 +84,10 @@ export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (
     comeFrom: 'PDP',
     facebookEventPrice,
     nexoReferrerData,
-    addToCartSuccess() {
-      reportScanned(offer, quantity);
+    reportAdded(added) {
+      reportScanned(offer, added);
       if (searchType !== '')
-        productEvents().didAddToCartEvent(data, quantity, itemIndex, itemListData, true, vantroParams);
+        productEvents().didAddToCartEvent(data, added, itemIndex, itemListData, true, vantroParams);
     },
   });
   return true;

@@ -64,6 +64,7 @@ export function reportQuantityChange(
     });
     reportToRecommendations(added, quantity);
     UxcamEvents.addToCartEvent(product, line, request.uxcamEventLabel);
+    request.reportAdded?.(quantity);
     return;
   }
   const { itemIndex = context.itemIndex, eventParams } = request;

@@ -32,6 +32,8 @@ export interface AddToCartParams {
   data?: ReportedProduct;
   eventParams?: AnyItemListRef;
   nexoReferrerData?: Recommendation;
+  /** Called with the quantity that was added, for analytics. That can be less than requested. */
+  reportAdded?: (quantity: number) => void;
 
   // Exactly one of these three callbacks is called for each request, followed by `onFinish`.
   addToCartSuccess?: (answer: AddAnswer) => void;

@@ -5,7 +5,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { boughtOf } from '@/utils/cart/products';
-import type { QuantityEdit } from '@/utils/cart/removals';
+import { findEditedLine, type QuantityEdit } from '@/utils/cart/removals';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
@@ -41,24 +41,39 @@ interface Change {
 /** Changes or removes a line of the cart, and confirms it once the cart shows the change. */
 export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuccess }: Change) {
   const edit = quantityEditOf(line, quantity, isFA);
-  const { qty, qtyRaw = 0, donationQty } = edit;
+  const { qty, donationQty } = edit;
+  const quantityNow = () => {
+    const savedLine = findEditedLine(AppStore.getState().cart.answeredEntries ?? [], edit) ?? line;
+    return isFA ? (savedLine.donationQuantity ?? 0) : boughtOf(savedLine);
+  };
+  let previousQuantity = 0;
+  const report = (newQuantity: number) =>
+    FAEventLogger.sendCartItemUpdateEventHandler({
+      editingQuantity: { qty: newQuantity, qtyRaw: previousQuantity },
+      data: line.product ?? {},
+      itemListData,
+      index,
+      appliedPromotions: line.appliedPromotions,
+    });
   const request = {
     editingQuantity: [edit],
     cameFrom: 'cart-list',
     isShow3DotLoading: false,
+    onLoad() {
+      // By now, earlier changes to the line have been saved.
+      previousQuantity = quantityNow();
+    },
     onSuccess() {
       if (isMoved) showCartToast('cart$.addedToWishlist');
       else showCartToast(quantity ? 'cart$_editQuantity_success' : 'cart$.item_deleted');
       onSuccess?.();
       if (isMoved || !line.product) return;
-      FAEventLogger.sendCartItemUpdateEventHandler({
-        editingQuantity: { qty: quantity, qtyRaw },
-        data: line.product,
-        itemListData,
-        index,
-        appliedPromotions: line.appliedPromotions,
-      });
+      report(quantity);
       if (quantity) UxcamEvents.editQuantityPickerEvent();
+    },
+    onFailure(code: unknown) {
+      // Some of the requested items may have been added.
+      if (code === 'maxOrderQuantityExceeded' && quantityNow() > previousQuantity) report(quantityNow());
     },
   };
   hideCartToast();

@@ -30,7 +30,11 @@ function mergeQuantities(goods: readonly Goods[]) {
 function requestFor({ product, quantity }: { product: CartProduct; quantity: number }, comeFrom: string) {
   const baseRequest = getBatchAddProductParamWithItem(product, comeFrom);
   if (!baseRequest || cartEntryData(product, 'outOfStock') || !supportsCartDelivery(product)) return [];
-  return { product, quantity, request: { ...baseRequest, quantity: baseRequest.quantity - 1 + quantity } };
+  return {
+    product,
+    quantity,
+    request: { ...baseRequest, data: product, quantity: baseRequest.quantity - 1 + quantity },
+  };
 }
 type AddRequest = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
 

@@ -21,8 +21,8 @@ export function batchAddProduct(
   request: AddToCartParams,
   { isImmediate = false }: { isImmediate?: boolean } = {},
 ) {
-  const { itemCode, quantity, comeFrom, facebookEventPrice } = request;
-  if (promptForDeliveryIfNeeded({ itemCode, quantity, comeFrom, facebookEventPrice }))
+  const { itemCode, quantity, comeFrom, facebookEventPrice, data = context.data, reportAdded } = request;
+  if (promptForDeliveryIfNeeded({ itemCode, quantity, comeFrom, facebookEventPrice, data, reportAdded }))
     refuseAdd({ request, context }, quantityOf(AppStore.getState(), itemCode));
   else addWithoutPrompt(context, request, isImmediate);
 }

@@ -87,23 +87,21 @@ export function changeCartQuantity(
   const itemCode = getPlpCardItemCode(product);
   const oldQuantity = itemCodeToQuantityMap[itemCode] ?? 0;
   const itemIndex = listPositionOf(card);
-  const request = {
+  // Another screen may be focused by the time the cart responds.
+  const list = isUnreported ? undefined : reportedList(card);
+  const request: AddToCartParams = {
     itemCode,
     quantity,
     itemIndex,
     hideMsg: quantity > 0 && quantity < oldQuantity,
     facebookEventPrice: (product.zuduMarkDownPrice ?? product.zuduPrice)?.value ?? 0,
+    data: product,
+    reportAdded: (added) =>
+      productEvents().didAddToCartEvent(product, added, itemIndex, list, isUnreported, vantroParams),
   };
 
   if (promptForDeliveryIfNeeded(request, resetQuantity)) return;
   AppStore.dispatch(BaseActions.setShowModal(false));
   AppStore.dispatch(BaseActions.setAppUpdated(true));
-  // Another screen may be focused by the time the cart responds.
-  const list = isUnreported ? undefined : reportedList(card);
-  onAddToCart({
-    ...request,
-    uxcamEventLabel,
-    reportAdded: (added) =>
-      productEvents().didAddToCartEvent(product, added, itemIndex, list, isUnreported, vantroParams),
-  });
+  onAddToCart({ ...request, uxcamEventLabel });
 }

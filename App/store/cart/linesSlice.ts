@@ -13,9 +13,10 @@ import type {
 import type { ApiError } from '@/services/http/options';
 import type { ProductOption } from '@/services/product/records';
 import type { CartEditRequest } from '@/utils/cart/removals';
+import type { AddToCartParams } from './adding/addRequest';
 
 /** A product that is added once the shopper has chosen a delivery place. */
-export interface HeldItem {
+export interface HeldItem extends Pick<AddToCartParams, 'data' | 'nexoReferrerData' | 'reportAdded'> {
   /** Absent if no product is waiting. */
   itemCode?: string;
   /** Quantity to add to the cart. */

@@ -144,7 +144,7 @@ it('asks for the destination first', () => {
   open(['BP_205']);
   fireEvent.click(button());
   expect(opened).toHaveBeenLastCalledWith('Delivery', { comeFrom: 'selectModalHD' });
-  expect(store.getState().cart.itemCache).toEqual({
+  expect(store.getState().cart.itemCache).toMatchObject({
     itemCode: 'BP_205',
     quantity: 1,
     comeFrom: 'PDP',

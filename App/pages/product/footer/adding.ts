@@ -9,7 +9,6 @@ import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
-import type { HeldItem } from '@/store/cart/linesSlice';
 import { isExpressNow } from '@/store/cart/selectors';
 
 /** The product that a footer sells, and how the shopper has found it. */
@@ -43,12 +42,22 @@ const codeOf = ({ itemCode, code = '' }: GoodsDetail) => itemCode ?? code;
 const priceOf = ({ zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: GoodsDetail) =>
   (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
 
-const toHeldItem = (quantity: number, { data }: Offer): HeldItem => ({
-  itemCode: codeOf(data),
-  quantity,
-  comeFrom: 'PDP',
-  facebookEventPrice: priceOf(data),
-});
+const requestFor = (quantity: number, offer: Offer): AddToCartParams => {
+  const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
+  return {
+    itemCode: codeOf(data),
+    quantity,
+    comeFrom: 'PDP',
+    facebookEventPrice: priceOf(data),
+    nexoReferrerData,
+    data,
+    reportAdded(added) {
+      reportScanned(offer, added);
+      if (searchType !== '')
+        productEvents().didAddToCartEvent(data, added, itemIndex, itemListData, true, vantroParams);
+    },
+  };
+};
 
 /**
  * Adds to the quantity in the cart, and returns whether the product is being added. If the quantity exceeds the
@@ -56,11 +65,10 @@ const toHeldItem = (quantity: number, { data }: Offer): HeldItem => ({
  * destination are asked for it first.
  */
 export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
-  const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;
-  const itemCode = codeOf(data);
-  const facebookEventPrice = priceOf(data);
+  const request = requestFor(quantity, offer);
+  const { itemCode, facebookEventPrice } = request;
 
-  if (promptForDeliveryIfNeeded(toHeldItem(quantity, offer))) return false;
+  if (promptForDeliveryIfNeeded(request)) return false;
 
   const maxQuantity = maxQuantityOf(offer);
   if (maxQuantity !== undefined && quantity > maxQuantity) {
@@ -78,25 +86,14 @@ export function addQuantityToCart(offer: Offer, quantity: number, onAddToCart: (
 
   AppStore.dispatch(BaseActions.setShowModal(false));
   AppStore.dispatch(BaseActions.setAppUpdated(true));
-  onAddToCart({
-    itemCode,
-    quantity,
-    comeFrom: 'PDP',
-    facebookEventPrice,
-    nexoReferrerData,
-    reportAdded(added) {
-      reportScanned(offer, added);
-      if (searchType !== '')
-        productEvents().didAddToCartEvent(data, added, itemIndex, itemListData, true, vantroParams);
-    },
-  });
+  onAddToCart(request);
   return true;
 }
 
 /** Adds one of each product to the cart, and resolves when the outcome of every add is known. */
 export async function addOneOfEach([first, ...others]: readonly Offer[]) {
   if (!first) return;
-  if (promptForDeliveryIfNeeded({ ...toHeldItem(1, first), others: others.map((other) => toHeldItem(1, other)) }))
+  if (promptForDeliveryIfNeeded({ ...requestFor(1, first), others: others.map((other) => requestFor(1, other)) }))
     return;
   const addOffer = (offer: Offer) =>
     new Promise<void>((onFinish) => {

@@ -40,12 +40,17 @@ const UNDO_TIME = 5000;
 export async function removeFromListWithUndo(wishlistCode: string, product: Product, update: () => void) {
   const entry = { wishlistCode, productCode: stripBpPrefix(product.code ?? '') };
   if (!(await changeList(entry, WishlistApi.removeItemFromWishlist, update))) return;
+  const report = { productName: getProductName(product), price: product.price?.value };
   NexoClient.postNexoRemoveFromWishlistEvent(product);
-  UxcamEvents.removeFromWishlistEvent({ productName: getProductName(product), price: product.price?.value });
-  const customAction = () => void changeList(entry, WishlistApi.addItemToWishlist, update);
+  UxcamEvents.removeFromWishlistEvent(report);
+  const undo = async () => {
+    if (!(await changeList(entry, WishlistApi.addItemToWishlist, update))) return;
+    NexoClient.postAddToWishlistEvent(product);
+    UxcamEvents.addToWishlistEvent(report);
+  };
   Toast.show(
     I18n.t('wishlist.removed'),
-    { duration: UNDO_TIME, customAction },
+    { duration: UNDO_TIME, customAction: () => void undo() },
     undefined,
     undefined,
     undefined,

@@ -55,7 +55,9 @@ export function EarliestDeliveryNarrowedDialog({ currentCart, ref, ...service }:
   return (
     <Animated.View
       aria-hidden={!isShown}
-      style={[fading.dialog, isShown ? fading.shown : fading.hidden, { pointerEvents: isShown ? 'box-none' : 'none' }]}
+      // In the style of an animated view, browsers ignore "box-none", so the strip would keep "none" when it is shown.
+      pointerEvents={isShown ? 'box-none' : 'none'}
+      style={[fading.dialog, isShown ? fading.shown : fading.hidden]}
     >
       <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.place}>

@@ -73,7 +73,7 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
   // Large font sizes make a tab wider.
   const [tabLayouts, setTabLayouts] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
   const { x, width } = tabLayouts[routes[currentIndex]?.key ?? ''] ?? { x: currentIndex * WIDTH, width: WIDTH };
-  const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : undefined;
+  const newCategory = FeatureFlags.enableHomeLabelDisplay() ? FeatureFlags.homeNewCategoryCode() : '';
   const renderTab = (route: HomeTabRoute) => {
     const isSelected = route.index === currentIndex;
     return (
@@ -92,7 +92,7 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
           <Image source={{ uri: readLocalized(route.tabIcon)?.[lang] }} style={styles.picture} />
         </View>
         {route.isQuickLink && <Animated.View style={[animatedStyles.dot, isPulsing && styles.pulsing]} />}
-        {newCategory !== undefined && route.categoryCode === newCategory && <NewLabel />}
+        {newCategory !== '' && route.categoryCode === newCategory && <NewLabel />}
         <Text
           numberOfLines={2}
           style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED_TAB_COLOR }]]}

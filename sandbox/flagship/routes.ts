@@ -24,7 +24,8 @@ const ALL = { EN: 'All brand stores', ZT: '所有旗艦店' };
 const brandsOf = (store: Store, language: Language) =>
   store.brands.flatMap((wanted) => {
     const brand = brands.find(({ code }) => code === wanted);
-    return brand ? [{ code: wanted, name: brand[language], smallLogo: { url: logoPath(brand) } }] : [];
+    if (!brand) return [];
+    return [{ code: wanted, name: brand[language], smallLogo: { url: logoPath(brand) }, brandUrl: `/b/${wanted}` }];
   });
 
 function storeRecord(store: Store, language: Language) {

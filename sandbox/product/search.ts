@@ -1,6 +1,7 @@
 import type { Language } from '../language';
 import { findByBarcode } from './barcodes';
 import { findProduct, products, type Category, type Product } from './catalogue';
+import { findCollection } from './collections';
 import { facets, hasName, sellingPrice, type Facet, type Value } from './facets';
 import { innermost, outermost, readQuery, matchesTerm, writeQuery, type QueryTerm } from './query';
 import { productRecord, stockRecord } from './record';
@@ -120,7 +121,7 @@ function breadcrumb({ facet, code, value }: QueryTerm, found: Product[], languag
     facetCode: code,
     facetName: facet[language],
     facetValueCode: value,
-    facetValueName: facetValue?.[language] ?? value,
+    facetValueName: (facetValue ?? findCollection(value))?.[language] ?? value,
   };
 }
 

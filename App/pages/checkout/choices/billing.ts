@@ -4,6 +4,7 @@ import type { Address } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartAddress } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
@@ -43,8 +44,9 @@ export async function saveBillingAddress(address: CartAddress): Promise<boolean>
   try {
     await submitFormStep('POST', STEP, addressForm);
   } catch (error) {
-    const code = (error as ApiError).data?.errors?.[0]?.msgCode ?? '';
-    alertError({ content: MessageCatalog.getMessage(code), error_code: code });
+    const code = getHybrisErrorCode(error as ApiError);
+    const content = MessageCatalog.getMessage(code) || MessageCatalog.getErrorMessage(code, true);
+    alertError({ content, error_code: code });
     return !state.account.hasDefaultAddress && !state.cart.currentCart.deliveryAddress;
   } finally {
     Loading.hidden();

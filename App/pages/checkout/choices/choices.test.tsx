@@ -81,9 +81,13 @@ it.each([
   expect(displayTimeOf(slot, lang)).toMatch(text);
 });
 
-it('saves the chosen billing address', async () => {
+it('saves the chosen billing address, and says if that fails', async () => {
   open(AddressSelect, { isBilling: true, isCheckout: true });
   fireEvent.click(await screen.findByRole('radio'));
+  shop.failure = 'status=500&path=/forms';
+  fireEvent.click(confirm());
+  await waitFor(() => expect(session.said).toHaveLength(1));
+  shop.failure = '';
   fireEvent.click(confirm());
   await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
   expect(session.cart().currentCart.paymentAddress?.id).toBe(session.store.getState().account.addressList?.[0]?.id);

@@ -104,7 +104,7 @@ async function offerOtherTimeslot(isExpress: boolean, { scrollToDelivery }: Chec
       content: getMessage('storeDeliverySlotFull', true),
       cancelText: '',
     });
-  else if (isExpress) alertError({ content: I18n.t('checkout$.timesFailed') });
+  else alertError({ content: I18n.t('checkout$.timesFailed') });
   return false;
 }
 

@@ -16,6 +16,8 @@ export interface QueuedAdd extends PendingAdd {
   base: number;
   /** An earlier change was still being sent at the tap, so `base` lacks any free items that came with it. */
   isBasePending: boolean;
+  /** Free items that `base` includes. The earlier change may have removed them. */
+  baseFree: number;
   /** New quantity in the cart. */
   total: number;
   /** The part of the difference that repeated taps on the product page's add button don't replace. */
@@ -47,15 +49,20 @@ export const findCartLine = ({ code }: QueuedAdd, entries: readonly CartEntry[])
 
 /** Returns undefined if the cart already holds the wanted quantity. */
 export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
-  const { code, base, isBasePending, isExtra, isBlind, request } = add;
+  const { code, base, isBasePending, baseFree, isExtra, isBlind, request } = add;
   const line = findCartLine(add, lines);
   const heldQuantity = line?.quantity ?? 0;
   // Items that the shopper has not seen yet may come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && heldQuantity > base && takeUnansweredAdd(code);
   // Free items that the shopper has not seen yet are part of the line, but not of the wanted quantity.
   const isFreeUnseen = add.total > 0 && (!base || isBasePending);
-  const free = isFreeUnseen ? Math.min(line?.autoAddedQuantity ?? 0, Math.max(0, heldQuantity - base)) : 0;
-  const total = isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free;
+  const freeNow = line?.autoAddedQuantity ?? 0;
+  const free = isFreeUnseen ? Math.min(freeNow, Math.max(0, heldQuantity - base)) : 0;
+  // Free items that the earlier change has removed must not be bought instead.
+  const isFreeGone = isBasePending && add.total > base && heldQuantity < base;
+  const gone = isFreeGone ? Math.min(Math.max(0, baseFree - freeNow), base - heldQuantity) : 0;
+  const total =
+    isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free - gone;
   if (total === heldQuantity) return undefined;
   const product = { code };
   // The shop counts items added through a redemption separately.

@@ -40,11 +40,15 @@ function orderEntryOf(
   return { entryNumber, quantity: qty + free };
 }
 
-/** A changed donation leaves the bought quantity as it is by now, not as it was when the shopper tapped. */
-function withLatestBought(edit: QuantityEdit, line?: CartEntry): QuantityEdit {
+/**
+ * A changed donation leaves the bought quantity as it is by now, not as it was when the shopper tapped. An earlier change
+ * can also have added or removed free items.
+ */
+function withLatestLine(edit: QuantityEdit, line?: CartEntry): QuantityEdit {
   const { isFA, qty, productData = {} } = edit;
+  const autoAddedQuantity = line?.autoAddedQuantity ?? edit.autoAddedQuantity;
   const isBoughtKept = isFA && 'purchasedQuantity' in productData && qty === productData.purchasedQuantity;
-  return isBoughtKept ? { ...edit, qty: line?.purchasedQuantity ?? qty } : edit;
+  return { ...edit, autoAddedQuantity, qty: isBoughtKept ? (line?.purchasedQuantity ?? qty) : qty };
 }
 
 function brandIn(data: NonNullable<QuantityEdit['productData']>) {
@@ -66,7 +70,7 @@ function* sendEdits(cartAtTap: CartKey, edits: readonly QuantityEdit[], onLoad: 
   const isGone = (edit: QuantityEdit) => !findEditedLine(lines, edit);
   const orderEntries = edits.flatMap((edit) => {
     const line = findEditedLine(lines, edit);
-    const wanted = orderEntryOf(withLatestBought(edit, line), line?.entryNumber);
+    const wanted = orderEntryOf(withLatestLine(edit, line), line?.entryNumber);
     return line && !hasWantedQuantity(line, wanted) ? [wanted] : [];
   });
   if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));

@@ -44,5 +44,6 @@ export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
 const styles = StyleSheet.create({
   slide: { flex: 1, justifyContent: 'center' },
   frame: { width: '100%', aspectRatio: 16 / 9 },
-  film: { flex: 1, backgroundColor: featureColors.black },
+  // Without a position, browsers would paint the preview image over the video.
+  film: { flex: 1, position: 'relative', backgroundColor: featureColors.black },
 });

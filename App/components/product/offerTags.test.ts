@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Product } from '@/services/product/records';
 import '@/store';
-import { offerTags } from './offerTags';
+import { listedTags, offerTags } from './offerTags';
 
 const buy = (value: number) => [{ totalDiscountedPrice: { value }, quantity: 2 }];
 const product: Product = {
@@ -27,4 +27,14 @@ it.each<[string, Product, string[], string[]]>([
 ])('shows %s, alone or with others', (_, of, alone, several) => {
   const shown = (showsSeveral: boolean) => offerTags(of, showsSeveral).map(({ text, variant }) => `${variant} ${text}`);
   expect([shown(false), shown(true)]).toEqual([alone, several]);
+});
+
+it('shows an offer of a suggested product only once', () => {
+  const badge = { description: 'Buy 2, get 1 free' };
+  const suggestion = {
+    zuduFirstMultiBuyDatas: [{ quantity: 3 }],
+    topPromotion: { badge },
+    promotionFirstTag: badge.description,
+  };
+  expect(listedTags(suggestion, 'mylist', false)).toEqual([{ text: badge.description, variant: 'offer' }]);
 });

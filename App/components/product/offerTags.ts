@@ -28,8 +28,12 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
 /** The offers in a row of the list `comeFrom`. */
 export function listedTags(product: Product, comeFrom: string, showsSeveral: boolean) {
   const promotion = offerTags({ promotionFirstTag: product.promotionFirstTag }, false);
-  // A suggested product shows its promotion next to a price for several items.
-  if (comeFrom === 'mylist') return [...offerTags({ ...product, promotionTags: [] }, true), ...promotion];
+  if (comeFrom === 'mylist') {
+    // A suggested product shows its promotion next to a price for several items.
+    const tags = [...offerTags({ ...product, promotionTags: [] }, true), ...promotion];
+    // An offer without such a price can have the promotion's text.
+    return tags.filter(({ text }, index) => text !== tags[index - 1]?.text);
+  }
   const hasOnlyPromotion = comeFrom === 'notifyme' ? !showsSeveral : ['cartBuyAgainList', 'receipt'].includes(comeFrom);
   return hasOnlyPromotion ? promotion : offerTags(product, showsSeveral);
 }

@@ -80,9 +80,9 @@ export async function addToWishlist(form: AddToModalFormProps, wishlistCode: str
 /** Reloads the member's lists, including the new one. */
 async function reloadWishlists(code?: string) {
   const { data } = await WishlistApi.getWishList();
-  AppStore.dispatch(WishListActions.createWishlistSuccess(data?.wishlists));
+  AppStore.dispatch(WishListActions.createWishlistSuccess(data.wishlists));
   UxcamEvents.newWishlistEvent();
-  const isPrivate = data?.wishlists?.find((list) => list.code === code)?.isPrivate;
+  const isPrivate = data.wishlists?.find((list) => list.code === code)?.isPrivate;
   UxcamEvents.wishlistPrivacyEvent({ privacy: isPrivate ? 'Private' : 'Public' });
 }
 

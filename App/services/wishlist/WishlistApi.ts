@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
 import { MemberClient } from '@/services/http/clients';
-import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
+import type { ApiError, ApiResult, CallOptions, HybrisError } from '@/services/http/options';
 import { buildPath } from '@/services/http/paths';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
@@ -35,11 +35,15 @@ async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: Ca
 
 /** Wishlists and back-in-stock alerts. */
 export const WishlistApi = {
-  getWishList: () =>
-    MemberClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | undefined>>(
+  getWishList: async () => {
+    const { data } = await MemberClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | ''>>(
       wishlistUrl('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
       options({ newApi: true, action: '获取wishlist列表' }),
-    ),
+    );
+    // Without a body, it is unknown which lists the member has.
+    if (!data) throw { message: '' } satisfies ApiError;
+    return { data };
+  },
   /** Creates the default list if the member does not have it yet. */
   getDefaultWishList: () =>
     MemberClient.get<ApiResult<WishlistInfo | undefined>>(

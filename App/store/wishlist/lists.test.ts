@@ -44,6 +44,16 @@ it('creates, fills, renames and deletes lists', async () => {
   expect(lists().wishList.at(-1)?.code).not.toBe(code);
 });
 
+it('keeps the lists if the answer to a reload is empty', async () => {
+  dispatch(WishListActions.getWishList());
+  await vi.waitFor(() => expect(names()).toEqual(['My list', 'Picnic']));
+  shop.failure = 'broken=nothing';
+  await new Promise<void>((resolve) =>
+    dispatch(WishListActions.getWishList(undefined, undefined, undefined, () => resolve(), resolve)),
+  );
+  expect(names()).toEqual(['My list', 'Picnic']);
+});
+
 it('appends further pages of a list, and starts again with the first', async () => {
   const load = (page: number, isDelete = false) =>
     new Promise((resolve) =>

@@ -33,7 +33,7 @@ export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishLi
     return yield* call(WishlistApi.getWishList);
   })();
   if (isNewest()) {
-    if (answer) yield* put(WishListActions.getWishListSuccess(answer.data?.wishlists ?? []));
+    if (answer) yield* put(WishListActions.getWishListSuccess(answer.data.wishlists ?? []));
     else yield* put(WishListActions.getWishListFailure());
   }
   yield* put(WishListActions.setFetching(false));
@@ -128,10 +128,10 @@ export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDet
 function* showLists(code?: string) {
   const isNewest = requests.start('lists');
   const { data } = yield* call(WishlistApi.getWishList);
-  if (isNewest()) yield* put(WishListActions.createWishlistSuccess(data?.wishlists));
+  if (isNewest()) yield* put(WishListActions.createWishlistSuccess(data.wishlists));
   if (!code) return;
   UxcamEvents.newWishlistEvent();
-  const isPrivate = data?.wishlists?.find((list) => list.code === code)?.isPrivate;
+  const isPrivate = data.wishlists?.find((list) => list.code === code)?.isPrivate;
   UxcamEvents.wishlistPrivacyEvent({ privacy: isPrivate ? 'Private' : 'Public' });
 }
 

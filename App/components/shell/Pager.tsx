@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
-import { StyleSheet, View, type ViewStyle, type HostInstance } from 'react-native';
+import { AppState, StyleSheet, View, type ViewStyle, type HostInstance } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -165,7 +165,10 @@ export function Pager<Item>({
   }, [scrollToPage, loop, targetPosition, count]);
   useEffect(() => {
     if (!autoplayInterval || count < 2) return;
-    const timer = setInterval(() => !isHeld.get() && scrollToPage(targetPosition.get() + 1), autoplayInterval);
+    const timer = setInterval(() => {
+      // Browsers run timers in hidden tabs too, where each turn could count as a view of an advertisement.
+      if (!isHeld.get() && AppState.currentState !== 'background') scrollToPage(targetPosition.get() + 1);
+    }, autoplayInterval);
     return () => clearInterval(timer);
   }, [autoplayInterval, count, currentIndex, scrollToPage, targetPosition, isHeld]);
 

@@ -39,6 +39,13 @@ const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   storeNumber: isCollected(cart) ? cart.pickupStore?.zuduStoreNumber : undefined,
 });
 
+/**
+ * Whether the page of recently viewed products has any. Unless the shop lets it ask the recommendation service, as the
+ * tile does, it only lists those viewed on this device.
+ */
+const hasViewedPage = ({ base: { buConfig }, search }: RootState) =>
+  buConfig?.NEXO?.RECENTLY_VIEW_ENABLE === true || search.viewedProductsCode.length > 0;
+
 /** Where products have to be in stock; undefined while that is unknown. */
 function stockOf({ isHD, isCC, storeNumber }: ReturnType<typeof selectDelivery>): Stock | undefined {
   if (isCC) return storeNumber ? { stockDeliveryMode: 'ClickAndCollect', storeNumber } : undefined;
@@ -110,6 +117,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
   const delivery = useSelector(selectDelivery, shallowEqual);
   const stock = useMemo(() => stockOf(delivery), [delivery]);
   const member = useSelector(selectMember);
+  const canOpenViewed = useSelector(hasViewedPage);
   const navigation = useAppNavigation();
 
   const tiles = useMemo(
@@ -147,6 +155,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
           return {
             ...tile,
             products,
+            destination: tile.type === 'recently-viewed' && !canOpenViewed ? undefined : tile.destination,
             title: name ? `${tile.title} ${name}` : tile.title,
             destinationParams: brand ? { brandCode: brand.brand, name } : tile.destinationParams,
             itemListData: FAEventLogger.getGeneralItemListData('homepage_amazonTiles', page),
@@ -154,7 +163,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
           };
         })
         .filter(({ products, minimumProducts = MIN_PRODUCTS }) => products.length >= minimumProducts),
-    [tiles, favourite, drawn, tileProducts, lang, categoryCode, categoryName],
+    [tiles, favourite, drawn, tileProducts, canOpenViewed, lang, categoryCode, categoryName],
   );
   type Shown = (typeof visibleTiles)[number];
 

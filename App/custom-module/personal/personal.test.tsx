@@ -7,7 +7,9 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import SearchActions from '@/store/search/slice';
 import {
+  dispatch,
   setDistrict,
   logIn,
   logOut,
@@ -65,6 +67,17 @@ it('shows tiles to a member who has bought something, and removes them on logout
   act(() => NavigationService.goBack());
   logOut();
   expect(container.textContent).toBe('');
+});
+
+it('leads to the recently viewed products only if that page has any', async () => {
+  setDistrict('EAST');
+  logIn('1');
+  await tiles();
+  await flushPromises();
+  const arrows = () => screen.queryAllByRole('button', { name: /recently_view/ }).length;
+  const onNewDevice = arrows();
+  dispatch(SearchActions.setViewedProductCode('7'));
+  expect([onNewDevice, arrows()]).toEqual([0, 1]);
 });
 
 it('labels products that the cart’s delivery method does not support, but never vouchers', async () => {

@@ -7,6 +7,7 @@ import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { useColumnMargin } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
+import { firstInvalidIndex } from '@/forms/constraints';
 import { isFilledIn } from '@/forms/fieldAccess';
 import type { FormDefaults } from '@/forms/fields/displayValue';
 import { type FormHandle, FormView } from '@/forms/FormView';
@@ -71,7 +72,6 @@ export function ContactForm({
   const filledForm = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
-  const wrongFields = useRef(new Set<string>());
 
   const loadForm = () =>
     void AppStore.dispatch(
@@ -88,7 +88,6 @@ export function ContactForm({
   function reset() {
     setLoaded(undefined);
     setRefusal({ isSubmitError: false });
-    wrongFields.current.clear();
     onFilledIn(false);
     loadForm();
   }
@@ -112,7 +111,8 @@ export function ContactForm({
     await new Promise((resolve) => setTimeout(resolve, CHECK_DELAY));
     const form = filledForm.current;
     const [{ api, params } = {}] = form ? getStepData(form, 0) : [];
-    if (!form?.submit || !api || !params || firstError.current || (isStrict && wrongFields.current.size)) {
+    const isWrong = firstError.current || (isStrict && firstInvalidIndex(form?.steps?.[0]?.fields ?? []) >= 0);
+    if (!form?.submit || !api || !params || isWrong) {
       view.current?.goToError();
       alertError({ content: firstError.current ?? I18n.t('check_field_valid_message') });
       return;
@@ -159,10 +159,6 @@ export function ContactForm({
           isSuccess={noop}
           validErrorMsg={(error) => {
             firstError.current = error;
-          }}
-          onEndEditing={(_, result, name) => {
-            if (result) wrongFields.current.add(name);
-            else wrongFields.current.delete(name);
           }}
           captchaRefresh={captchaRefresh}
           {...refusal}

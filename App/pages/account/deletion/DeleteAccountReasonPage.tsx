@@ -30,8 +30,9 @@ export default function DeleteAccountReasonPage() {
   useEffect(() => void AppStore.dispatch(BaseActions.getDeleteReasons()), []);
 
   const isFree = reasons?.find((reason) => reason.answerId === answerId)?.type === 'FREE_TEXT';
-  const proceed = () =>
-    singlePush('DeleteAccountPage', { reason: { questionId, answerId, freeTextContent: isFree ? text : '' } });
+  // If the question could not be loaded, its server would also refuse the answer, and the account would not be deleted.
+  const answer = questionId ? { questionId, answerId, freeTextContent: isFree ? text : '' } : undefined;
+  const proceed = () => singlePush('DeleteAccountPage', { reason: answer });
   return (
     <View style={choiceCardStyles.page}>
       <HeaderBackground />

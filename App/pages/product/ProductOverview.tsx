@@ -8,6 +8,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
 import DetailSwiper from './DetailSwiper';
 import { isSaleRunning } from './flashSale';
+import { chooseFooter } from './footer/chooseFooter';
 import NewBuyMoreOffer from './promotions/NewBuyMoreOffer';
 import { SectionBoundary, type SectionName } from './sections';
 import { ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
@@ -55,6 +56,8 @@ function Summary({ page, openSection, add }: Props) {
   const memberTiers = isLogin ? multiBuy?.zuduMemberMultiBuyDatas : undefined;
   const tiers = memberTiers?.length ? memberTiers : multiBuy?.zuduMultiBuyDatas;
   const openOffers = () => openSection('offers');
+  const footer = chooseFooter({ ...available, flashSaleDetail: flashSale, isExpressDelivery: isExpress });
+  const addTier = footer.kind === 'cart' && !available.outOfStock ? add : undefined;
   return (
     <>
       {FeatureFlags.enableCCSLayout() && <CollectionTag data={product} />}
@@ -80,9 +83,9 @@ function Summary({ page, openSection, add }: Props) {
           {!multiBuy && !!product.zuduFirstMultiBuyDatas?.length && <View style={styles.tiers} />}
           <SectionBoundary>
             {FeatureFlags.isEnablePricePromotionRevampDisplay() ? (
-              <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={add} />
+              <NewBuyMoreOffer dataList={multiBuy?.zuduMultiBuyDatas} cfbDataList={memberTiers} add={addTier} />
             ) : (
-              <BuyMoreOffer dataList={tiers} add={add} />
+              <BuyMoreOffer dataList={tiers} add={addTier} />
             )}
           </SectionBoundary>
           {isExpress ? (

@@ -11,13 +11,18 @@ import { TestIds, testID } from '@/utils/testIds';
 import { AddIcon } from './AddIcon';
 import { discountPercentOf, tiersToShow, type ShownTier } from './tiers';
 
-function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
+function Tier({ tier, onPress }: { tier: ShownTier; onPress?: () => void }) {
   const { isCfb, quantity, avgDiscountedPrice } = tier;
   const tierColors = featureColors.tiers[isCfb ? 'members' : 'all'];
   const label = [I18n.t('goodsDetail.buy'), quantity, ...(isEnglish() ? [] : [I18n.t('goodsDetail.piece')])].join(' ');
   const discount = discountPercentOf(tier);
   return (
-    <Touchable {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)} onPress={onPress} style={styles.tier}>
+    <Touchable
+      {...testID(TestIds.btnProductdetailNewbuymoreofferPressable1)}
+      disabled={!onPress}
+      onPress={onPress}
+      style={styles.tier}
+    >
       <GradientBackground colors={tierColors.edge} style={styles.tag}>
         {isCfb && (
           <Image
@@ -52,9 +57,11 @@ function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
           )}
         </View>
       </GradientBackground>
-      <View style={styles.add}>
-        <AddIcon isCfb={isCfb} />
-      </View>
+      {onPress && (
+        <View style={styles.add}>
+          <AddIcon isCfb={isCfb} />
+        </View>
+      )}
     </Touchable>
   );
 }
@@ -62,8 +69,8 @@ function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
 interface Props {
   dataList?: readonly MultiBuyTier[];
   cfbDataList?: readonly MultiBuyTier[];
-  /** Adds this quantity of the page's product. */
-  add: (quantity: number) => void;
+  /** Adds this quantity of the page's product. Undefined if it cannot be bought. */
+  add?: (quantity: number) => void;
 }
 
 /** Bulk prices: the price per item for each quantity. A tap adds that quantity. */
@@ -82,7 +89,7 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
         <Tier
           key={`${tier.isCfb ? 'cfb' : 'normal'}_${tier.quantity}`}
           tier={tier}
-          onPress={() => add(tier.quantity ?? 0)}
+          onPress={add && (() => add(tier.quantity ?? 0))}
         />
       ))}
     </ScrollView>

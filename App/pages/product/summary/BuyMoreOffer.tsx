@@ -10,8 +10,8 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   dataList?: readonly MultiBuyTier[];
-  /** Adds this quantity of the page's product. */
-  add: (quantity: number) => void;
+  /** Adds this quantity of the page's product. Undefined if it cannot be bought. */
+  add?: (quantity: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -29,12 +29,15 @@ export default function BuyMoreOffer({ dataList = [], add, style }: Props) {
         <Touchable
           key={id ?? code ?? index}
           {...testID(TestIds.btnProductdetailBuymoreofferTouchableOpacity1)}
-          onPress={() => add(quantity)}
+          disabled={!add}
+          onPress={() => add?.(quantity)}
           style={styles.row}
         >
-          <View style={styles.badge}>
-            <Image source={Images.plusIcon} color={palette.onDark} style={styles.plus} />
-          </View>
+          {add && (
+            <View style={styles.badge}>
+              <Image source={Images.plusIcon} color={palette.onDark} style={styles.plus} />
+            </View>
+          )}
           <Text style={styles.text}>
             {savingText(quantity)} <Money value={totalRewardAmount} style={styles.money} />
           </Text>

@@ -15,6 +15,8 @@ import { Images } from '@/images';
 import { ifStillOnScreen } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { ApiError } from '@/services/http/options';
+import { isUnknownOrder } from '@/services/orders/placed';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
@@ -46,7 +48,17 @@ export default function EnquireForm() {
     });
     if (isRead) leave();
   };
-  const loadOrder = useEffectEvent(() => {
+  const handleLoadFailure = async (error: unknown) => {
+    if (isUnknownOrder(error as ApiError)) return showOrderNotFound();
+    const isTriedAgain = await askForConfirmation({
+      content: I18n.t('generalErrorMessage'),
+      okText: I18n.t('tryAgain'),
+      cancelText: I18n.t('cancel'),
+    });
+    if (isTriedAgain) loadOrder();
+    else leave();
+  };
+  function loadOrder() {
     if (isReady || !trimmedCode) return;
     AppStore.dispatch(
       OrderActions.getOrderDetail(
@@ -54,11 +66,12 @@ export default function EnquireForm() {
         true,
         'enquiryForm',
         () => setReady(true),
-        ifStillOnScreen(showOrderNotFound),
+        ifStillOnScreen(handleLoadFailure),
       ),
     );
-  });
-  useEffect(() => loadOrder(), []);
+  }
+  const begin = useEffectEvent(loadOrder);
+  useEffect(() => begin(), []);
 
   const isFocused = useIsFocused();
   const reloadOrder = useEffectEvent(() => {

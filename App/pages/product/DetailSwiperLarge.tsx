@@ -58,5 +58,14 @@ export default function DetailSwiperLarge() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   picture: { width: '100%', height: '100%' },
-  close: { position: 'absolute', width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+  // The background keeps the icon visible on videos, which are on black.
+  close: {
+    position: 'absolute',
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: palette.card,
+  },
 });

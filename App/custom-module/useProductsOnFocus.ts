@@ -9,16 +9,18 @@ type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;
 
 /**
  * Loads when the module's page is focused, and again when the delivery place changes, because other products are in
- * stock there, or when the language changes.
+ * stock there, or when the language changes. After a failure, it loads again on the next visit.
  */
-export function useLoadOnFocus({ isFocus = false, lang }: Host, load: () => void) {
+export function useLoadOnFocus({ isFocus = false, lang }: Host, load: (onFailure: () => void) => void) {
   const deliveryModeId = useSelector(selectDeliveryModeId);
   const lastRequest = useRef<{ place?: string; lang: string }>(undefined);
   const loadIfOutdated = useEffectEvent(() => {
     if (lastRequest.current?.lang === lang && lastRequest.current.place === deliveryModeId && deliveryModeId !== '')
       return;
     lastRequest.current = { place: deliveryModeId, lang };
-    load();
+    load(() => {
+      lastRequest.current = undefined;
+    });
   });
   useEffect(() => {
     if (isFocus) loadIfOutdated();
@@ -28,8 +30,8 @@ export function useLoadOnFocus({ isFocus = false, lang }: Host, load: () => void
 const noProducts: readonly Product[] = [];
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
-export function useProductsOnFocus(host: Host, search: (show: ShowProducts) => void) {
+export function useProductsOnFocus(host: Host, search: (show: ShowProducts, onFailure: () => void) => void) {
   const { shown, startLoad } = useLatestLoad();
-  useLoadOnFocus(host, () => search(startLoad(true)));
+  useLoadOnFocus(host, (onFailure) => search(startLoad(true), onFailure));
   return shown.products ?? noProducts;
 }

@@ -56,7 +56,7 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
   const localizedText = getLocalized(text, lang);
   const link = getLocalized(targetConfigV2, lang);
   const label = getLocalized(altText, lang) || localizedText || link?.label;
-  const products = useProductsOnFocus(props, (show) => {
+  const products = useProductsOnFocus(props, (show, onFailure) => {
     if (!productCodes.length) return;
     AppStore.dispatch(
       SearchActions.searchProductList(
@@ -69,6 +69,9 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
           fields: 'PRODUCT_CAROUSEL',
           filterOOS: true,
         },
+        undefined,
+        undefined,
+        onFailure,
       ),
     );
   });

@@ -112,6 +112,14 @@ it('shows only the products for the current delivery place', async () => {
   expect(cards()).toEqual(['west']);
 });
 
+it('repeats a failed search on the next visit', async () => {
+  const { redraw } = await show('squareBannerModule', { itemList: [tile('memberPrice')] });
+  act(() => searches()[0]?.onFailure?.({}));
+  await redraw({ isFocus: false });
+  await redraw({ isFocus: true });
+  expect(searches()).toHaveLength(2);
+});
+
 it('opens the whole list once, and passes on where the shopper comes from', async () => {
   await show('squareBannerModule', { itemList: [tile('memberPrice', 'Cheaper')] });
   const header = screen.getByTestId('btnViewDetail');

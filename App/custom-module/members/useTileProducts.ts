@@ -14,7 +14,7 @@ export const useTileProducts = (
   props: Pick<CustomModuleProps, 'isFocus' | 'lang'>,
   ignoreSort?: boolean,
 ) =>
-  useProductsOnFocus(props, (show) => {
+  useProductsOnFocus(props, (show, onFailure) => {
     if (id === SquareBannerType.BuyItAgain) return;
     AppStore.dispatch(
       SearchActions.multiSearchProductList(
@@ -27,6 +27,8 @@ export const useTileProducts = (
         undefined,
         undefined,
         true,
+        undefined,
+        onFailure,
       ),
     );
   });

@@ -150,6 +150,8 @@ function readFlag(name: keyof Values) {
           .map((entry) => entry.trim())
           .filter(Boolean)
       : offValue;
+  // The shop's staff may enter a number as text.
+  if (typeof offValue === 'number') return Number(value) || offValue;
   return typeof value === typeof offValue ? value : offValue;
 }
 

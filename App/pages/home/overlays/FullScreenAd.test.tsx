@@ -175,6 +175,7 @@ it('shows a campaign popup for a few seconds', async () => {
 
 it.each([
   { when: 'it has just been seen', banner: { uid: 'seen' }, config: { HOMEPAGE_POPUP_AD_TIME_INTERVAL: 60 } },
+  { when: 'the interval is a text', banner: { uid: 'seen' }, config: { HOMEPAGE_POPUP_AD_TIME_INTERVAL: '60' } },
   { when: 'another has just been seen', banner: { eligibleDuration: '60000' } },
   { when: 'its minimum interval is unreadable', banner: { eligibleDuration: 'soon' } },
 ])('does not pop up when $when', async ({ banner, config = {} }) => {

@@ -68,7 +68,7 @@ export function queueAdd(pendingAdd: PendingAdd, isImmediate = false) {
   const {
     base = shownQuantity,
     isBasePending = code in state.cart.wantedQuantities,
-    baseFree = checkAlreadyInCart({ entries: state.cart.answeredEntries }, code)?.autoAddedQuantity ?? 0,
+    baseFree = base && (checkAlreadyInCart({ entries: state.cart.answeredEntries }, code)?.autoAddedQuantity ?? 0),
     kept = 0,
     isBlind = !state.cart.answeredEntries || hiddenChanges > 0 || hasOutdatedLines(),
   } = replacedAdd ?? {};

@@ -56,11 +56,11 @@ export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd
   const isLate = isExtra && !isBlind && heldQuantity > base && takeUnansweredAdd(code);
   // Free items that the shopper has not seen yet are part of the line, but not of the wanted quantity.
   const isFreeUnseen = add.total > 0 && (!base || isBasePending);
-  const freeNow = line?.autoAddedQuantity ?? 0;
-  const free = isFreeUnseen ? Math.min(freeNow, Math.max(0, heldQuantity - base)) : 0;
+  const newFree = (line?.autoAddedQuantity ?? 0) - baseFree;
+  const free = isFreeUnseen ? Math.max(0, Math.min(newFree, heldQuantity - base)) : 0;
   // Free items that the earlier change has removed must not be bought instead.
-  const isFreeGone = isBasePending && add.total > base && heldQuantity < base;
-  const gone = isFreeGone ? Math.min(Math.max(0, baseFree - freeNow), base - heldQuantity) : 0;
+  const isFreeGone = isBasePending && add.total >= base;
+  const gone = isFreeGone ? Math.max(0, Math.min(-newFree, base - heldQuantity)) : 0;
   const total =
     isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free - gone;
   if (total === heldQuantity) return undefined;

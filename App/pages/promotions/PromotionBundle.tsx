@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'reac
 import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -50,6 +51,7 @@ export default function PromotionBundle() {
       />
       {!groups.length && (
         <View style={styles.awaited}>
+          {answer && <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
           {!answer && (state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />)}
         </View>
       )}

@@ -6,9 +6,10 @@ import { reportError } from '@/platform/errors';
 import type { Product } from '@/services/product/records';
 
 /** Shares the URL of a product's page in the web shop. */
-export async function shareProduct(product?: Product, lang?: string, fromPdp = false) {
-  if (!product) return;
-  const { baseCode = product.baseProduct ?? '', name } = product;
+export async function shareProduct(product: Product = {}, lang?: string, fromPdp = false) {
+  // Opened by its URL, the page has no product until it has loaded.
+  const { baseCode = product.baseProduct ?? product.code, name } = product;
+  if (!baseCode) return;
   const link = `${EnvConfig.WEBSITE_K7_URL}/${inLanguage({ en: 'en', zt: 'zh-hk' }, lang)}/p/${baseCode}`;
   try {
     const { activityType } = await ShareHelpers.onShare(ShareHelpers.getProductShareText(), 'share', link, fromPdp);

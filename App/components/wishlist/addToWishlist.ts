@@ -23,6 +23,10 @@ const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;
 /** Shows why a wishlist request failed, unless the error is handled globally. */
 export function showWishlistError(error: ApiError, options?: { title: string }) {
   if (isHandledGlobally(error)) return;
+  if (isListFullError(error)) {
+    alertFullList();
+    return;
+  }
   const error_code = getHybrisErrorCode(error);
   alertError({ ...options, content: mapHybrisErrorCodeToMessage(error_code), error_code });
 }
@@ -47,10 +51,8 @@ export async function addProductToWishlist(
   try {
     await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
   } catch (error) {
-    if (isListFullError(error as ApiError)) {
-      setShowModal(false);
-      alertFullList();
-    } else showWishlistError(error as ApiError);
+    if (isListFullError(error as ApiError)) setShowModal(false);
+    showWishlistError(error as ApiError);
     return false;
   }
   setShowModal(false);

@@ -4,7 +4,9 @@ import type { ApiError } from '@/services/http/options';
 
 const LIST_IS_FULL = '340005';
 
-export const isListFullError = ({ errorCode, code = '' }: ApiError) => String(errorCode ?? code) === LIST_IS_FULL;
+/** The error has the code itself, or in its list of errors. */
+export const isListFullError = ({ errorCode, code = '', data }: ApiError) =>
+  String(errorCode ?? code) === LIST_IS_FULL || data?.errors?.[0]?.msgCode === LIST_IS_FULL;
 
 export const alertFullList = () =>
   Popup.Alert({

@@ -65,6 +65,11 @@ it('shows the current lists, and adds the product to the selected one', async ()
 it.each([
   ['that the list is full', { code: 340005, message: '' }, 'Please take something off the list first.'],
   [
+    'that the list is full if only the list of errors has the code',
+    { message: '', data: { errors: [{ msgCode: '340005' }] } },
+    'Please take something off the list first.',
+  ],
+  [
     'why it was refused',
     { message: '', data: { errors: [{ msgCode: 'E150110' }] } },
     expect.stringContaining('150110'),

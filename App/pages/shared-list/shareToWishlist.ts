@@ -2,6 +2,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
+import { alertFullList, isListFullError } from '@/components/wishlist/alertFullList';
 import { askForWishlistName } from '@/components/wishlist/askForWishlistName';
 import { I18n } from '@/i18n';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -52,6 +53,10 @@ export async function addToWishList(source: SharedSource, wishlistCode: string) 
     await addToWishListShare(source, wishlistCode);
     reloadWishlists();
   } catch (error) {
+    if (isListFullError(error as ApiError)) {
+      alertFullList();
+      return;
+    }
     text = messageOf(error);
   }
   Toast.show(text, { duration: 2000, position: Toast.positions.BOTTOM });

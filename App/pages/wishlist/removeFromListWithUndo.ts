@@ -3,7 +3,6 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { showWishlistError } from '@/components/wishlist/addToWishlist';
-import { alertFullList, isListFullError } from '@/components/wishlist/alertFullList';
 import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
 import type { Product } from '@/services/product/records';
@@ -24,8 +23,7 @@ async function changeList(entry: Entry, request: (entry: Entry) => Promise<unkno
     AppStore.dispatch(AccountActions.getPersonalizedData());
     return true;
   } catch (error) {
-    if (isListFullError(error as ApiError)) alertFullList();
-    else showWishlistError(error as ApiError);
+    showWishlistError(error as ApiError);
     return false;
   } finally {
     Loading.hidden();

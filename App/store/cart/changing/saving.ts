@@ -46,9 +46,12 @@ function orderEntryOf(
  */
 function withLatestLine(edit: QuantityEdit, line?: CartEntry): QuantityEdit {
   const { isFA, qty, productData = {} } = edit;
-  const autoAddedQuantity = line?.autoAddedQuantity ?? edit.autoAddedQuantity;
   const isBoughtKept = isFA && 'purchasedQuantity' in productData && qty === productData.purchasedQuantity;
-  return { ...edit, autoAddedQuantity, qty: isBoughtKept ? (line?.purchasedQuantity ?? qty) : qty };
+  return {
+    ...edit,
+    autoAddedQuantity: line?.autoAddedQuantity,
+    qty: isBoughtKept ? (line?.purchasedQuantity ?? qty) : qty,
+  };
 }
 
 function brandIn(data: NonNullable<QuantityEdit['productData']>) {

@@ -59,8 +59,7 @@ export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd
   const newFree = (line?.autoAddedQuantity ?? 0) - baseFree;
   const free = isFreeUnseen ? Math.max(0, Math.min(newFree, heldQuantity - base)) : 0;
   // Free items that the earlier change has removed must not be bought instead.
-  const isFreeGone = isBasePending && add.total >= base;
-  const gone = isFreeGone ? Math.max(0, Math.min(-newFree, base - heldQuantity)) : 0;
+  const gone = isBasePending ? Math.max(0, Math.min(-newFree, Math.min(base, add.total) - heldQuantity)) : 0;
   const total =
     isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free - gone;
   if (total === heldQuantity) return undefined;

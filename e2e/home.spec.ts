@@ -31,12 +31,11 @@ test('pulling down reloads the page, and a banner opens its link', async ({ page
   await page.goto('/');
   await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
   const reloaded = page.waitForRequest(/decorateCategory/);
+  // The page reloads half a second after the finger stops. A slow machine would otherwise look after the reload.
+  await failRequests(page, 'delay=2000&path=/decorateCategory');
   const touch = await context.newCDPSession(page);
-  for (let y = 400; y < 540; y += 10)
-    await touch.send('Input.dispatchTouchEvent', {
-      type: y === 400 ? 'touchStart' : 'touchMove',
-      touchPoints: [{ x: 180, y }],
-    });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 180, y: 400 }] });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 180, y: 540 }] });
   await expect(page.getByRole('progressbar')).toBeVisible();
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await reloaded;

@@ -57,7 +57,7 @@ it('refreshes once, half a second after the last touch', () => {
   expect(onRefresh).toHaveBeenCalledOnce();
 
   pull.loaded();
-  expect([phase(), drag(0, 40)]).toEqual(['init', true]);
+  expect([phase(), pull.touchMove({ pageX: 100, pageY: 201 }), drag(0, 40)]).toEqual(['init', false, true]);
 });
 
 it('ignores pulls on a scrolled list until it is back at the top', () => {

@@ -11,14 +11,14 @@ const filters: Readonly<Record<string, { filterType: string; name: TextKey } | u
   'Best Sellers': { filterType: TypeOfItemFilter.Best_Sellers, name: 'promotion.bestSellers' },
 };
 
-/** The new arrivals, or the best sellers. */
+/** The new arrivals, the best sellers, or the products of a theme. */
 export default function PromotionDetail() {
   const { promotionType = '', promotionName } = useRoute<RouteProp<RouteParams, 'PromotionDetail'>>().params ?? {};
   const list = Object.hasOwn(filters, promotionType) ? filters[promotionType] : undefined;
   return (
     <CuratedProducts
       of={promotionType}
-      title={promotionName || I18n.t(list?.name ?? 'promotionTab')}
+      title={promotionName || (list ? I18n.t(list.name) : promotionType) || I18n.t('promotionTab')}
       filterType={list?.filterType ?? TypeOfItemFilter.Item_Theme}
       requestPage={(page) => PromotionApi.getPromotionGoods({ promotionType, ...page })}
     />

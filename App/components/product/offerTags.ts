@@ -27,6 +27,7 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
 
 /** The offers in a row of the list `comeFrom`. */
 export function listedTags(product: Product, comeFrom: string, showsSeveral: boolean) {
+  if (comeFrom === 'cartWishList') return [];
   const promotion = offerTags({ promotionFirstTag: product.promotionFirstTag }, false);
   if (comeFrom === 'mylist') {
     // A suggested product shows its promotion next to a price for several items.

@@ -12,10 +12,12 @@ const facets = [
   facet('shelf', '03010100', '03000000'),
   facet('zuduCountryOfOrigin'),
   facet('unknown', 'x'),
+  facet('searchCategory', 'x'),
 ];
 
 it.each([
   ['plpc', ['masterBrandName', 'shelf', 'priceValue']],
+  ['PromotionBrand', ['masterBrandName', 'shelf', 'priceValue']],
   ['imageSearch', ['masterBrandName', 'priceValue']],
 ])('offers only the filters that apply to the list "%s"', (cameFrom, codes) => {
   expect(paneFacets([...facets, facet('priceValue', '3', '5.5')], cameFrom).map(({ code }) => code)).toEqual(codes);

@@ -17,13 +17,17 @@ export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {
   const offeredFacets = [
     ...FILTER_FACETS,
     ...(WITH_CATEGORIES.includes(cameFrom) ? FeatureFlags.facetCategoryCode() : []),
-    ...(cameFrom === 'PromotionBrand' ? ['searchCategory'] : []),
   ].map((code) => code.toLowerCase());
   return facets.filter(({ code = '' }) => offeredFacets.includes(code.toLowerCase()));
 }
 
 /** The selected filters of a list. */
-export const appliedFacets = ({ facets }: ProductSearchResult = {}, cameFrom?: string) =>
-  optionFacets(facets, cameFrom).flatMap((facet) =>
-    (facet.values ?? []).filter(({ selected }) => selected).map((value) => ({ facet, value })),
-  );
+export function appliedFacets({ facets = [] }: ProductSearchResult = {}, cameFrom?: string) {
+  const options = optionFacets(facets, cameFrom);
+  // A brand's page also counts this facet, although its filter pane does not offer it.
+  const isCounted = (facet: Facet) =>
+    options.includes(facet) || (cameFrom === 'PromotionBrand' && facet.code?.toLowerCase() === 'searchcategory');
+  return facets
+    .filter(isCounted)
+    .flatMap((facet) => (facet.values ?? []).filter(({ selected }) => selected).map((value) => ({ facet, value })));
+}

@@ -2,6 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
+import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { findSubstitutes } from './findSubstitutes';
@@ -16,6 +18,15 @@ it('finds substitutes for a sold-out product', async () => {
   const found = await findSubstitutes(APPLES);
   expect(found.length).toBeGreaterThan(2);
   expect(found.map(({ code }) => code)).not.toContain(APPLES);
+});
+
+it('suggests nothing that the chosen pick-up store lacks', async () => {
+  const codes = async () => (await findSubstitutes('BP_101700')).map(({ code }) => code);
+  expect(await codes()).toContain('BP_102200');
+  await dispatchAsync((end) => CartActions.setPickUpStore({ storeId: 'LM101', zuduPayCollect: true }, end));
+  const inStore = await codes();
+  expect(inStore.length).toBeGreaterThan(0);
+  expect(inStore).not.toContain('BP_102200');
 });
 
 it('returns at most ten products, only available ones, and reports them', async () => {

@@ -3,6 +3,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { searchLocationParams } from '@/utils/listing/stockLocationParams';
 
 const MAX_SUBSTITUTES = 10;
 export const substitutesListData = () => FAEventLogger.getGeneralItemListData('ccsCartUnvailableFindSimilar');
@@ -25,6 +26,7 @@ export async function findSubstitutes(itemCode: string): Promise<readonly Produc
       pageSize: MAX_SUBSTITUTES,
       cameFrom: 'search',
       fields: 'FULL',
+      ...searchLocationParams(AppStore.getState().cart.currentCart),
     });
     const substitutes = products.filter(canBeBought).slice(0, MAX_SUBSTITUTES);
     FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesListData(), products: substitutes });

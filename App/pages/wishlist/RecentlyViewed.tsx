@@ -21,6 +21,7 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isCC, isHD } from '@/utils/cart/modes';
+import { searchLocationParams } from '@/utils/listing/stockLocationParams';
 import { TestIds } from '@/utils/testIds';
 import { WishlistPageLayout } from './WishlistPageLayout';
 
@@ -43,6 +44,7 @@ async function loadPage({ page, codes }: Next) {
     currentPage: page,
     query: codes.join(' '),
     stockDeliveryMode: isCC(currentCart) ? 'ClickAndCollect' : isHD(currentCart) ? 'HomeDelivery' : undefined,
+    ...searchLocationParams(currentCart),
   });
   const hasMore = page + 1 < Math.min(PAGES, result.pagination?.totalPages ?? 0);
   return {

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { ShopHeader } from '@/components/header/ShopHeader';
@@ -102,7 +103,9 @@ export default function AddressAdd() {
 
   useEffect(() => {
     AppStore.dispatch(CartActions.getDeliveryMode());
-    UxcamService.setScreenTag(isExpress ? 'Express_Add_New_HD_Address' : isEdit ? 'EDIT_HD_ADDRESS' : 'ADD_HD_ADDRESS');
+    UxcamService.setScreenTag(
+      UxcamEventNames[isExpress ? 'Express_Add_New_HD_Address' : isEdit ? 'EDIT_HD_ADDRESS' : 'ADD_HD_ADDRESS'],
+    );
   }, [isEdit, isExpress]);
 
   function saveAddress(address: Address, proceed: (onLeave: () => void) => void) {

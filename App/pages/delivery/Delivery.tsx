@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { addHeldItem, dropHeldItem } from '@/components/cart/heldItem';
 import { ShopHeader } from '@/components/header/ShopHeader';
@@ -109,7 +110,7 @@ export default function Delivery() {
         }),
       );
   }, [comeFrom]);
-  useEffect(() => UxcamService.setScreenTag(index ? 'CNC_ADDRESS' : 'HD_ADDRESS'), [index]);
+  useEffect(() => UxcamService.setScreenTag(UxcamEventNames[index ? 'CNC_ADDRESS' : 'HD_ADDRESS']), [index]);
 
   const openTab = (next: number) => {
     setIndex(next);

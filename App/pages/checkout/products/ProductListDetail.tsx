@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { itemOfLine, EntryRow } from '@/components/cart/EntryRow';
 import { ShopHeader } from '@/components/header/ShopHeader';
@@ -19,7 +20,7 @@ export default function ProductListDetail() {
   const { goodsList, isFA } = useRoute<RouteProp<RouteParams, 'ProductListDetail'>>().params;
   const isExpress = useIsExpress();
   useEffect(() => {
-    if (isExpress) UxcamService.setScreenTag('ExpressCheckoutPurchasedItems');
+    if (isExpress) UxcamService.setScreenTag(UxcamEventNames.Express_Checkout_Purchased_Item);
   }, [isExpress]);
   return (
     <View style={styles.page}>

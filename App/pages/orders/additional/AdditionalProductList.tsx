@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Footer } from '@/components/cart/footer/Footer';
@@ -88,7 +89,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
   const openImage = () => {
     if (!open) return openProductGallery(code);
     UxcamEvents.viewProductEvent({ productName: getProductName(product) }, uxcamEventLabel);
-    UxcamService.setScreenTag('Additional_PDP');
+    UxcamService.setScreenTag(UxcamEventNames.Additional_PDP);
     open(code);
   };
   return (
@@ -134,7 +135,7 @@ export default function AdditionalProductList() {
   const { products, hasFailed, load } = useOrderSuggestions(orderCode, isReady);
   const lines = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length ?? 0);
   const { openProduct, openTerms, sheet } = useProductSheet({
-    tag: 'Additional_PLP',
+    tag: UxcamEventNames.Additional_PLP,
     list: 'additionalorder',
     renderCard: (code) => {
       const product = products?.find((candidate) => candidate.code === code);

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -79,7 +80,7 @@ export default function CheckoutPageAdditionalOrderSelectedItems() {
   const offer = appliedPromotions?.[0]?.message;
   const [isPinned, setIsPinned] = useState(false);
   const { openProduct, sheet } = useProductSheet({
-    tag: 'Additional_Selected_Items',
+    tag: UxcamEventNames.Additional_Selected_Items,
     list: 'additionalorder_selecteditems',
     renderCard: (code) => {
       const entry = entries.find(({ product }) => product?.code === code);

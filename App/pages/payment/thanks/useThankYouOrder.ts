@@ -2,6 +2,7 @@ import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -48,7 +49,9 @@ export function useThankYouOrder(visit: Visit) {
     const { checkoutOrderNumber: number, isExpressDelivery, isAdditional } = visited;
     AppTrace.stopTrace('checkout_to_finish_page', { key: 'status', value: 'success' });
     UxcamService.setScreenTag(
-      isExpressDelivery ? 'Express_Thankyou_Page' : isAdditional ? 'Additional_Thankyou_Page' : 'THANKYOU_PAGE',
+      UxcamEventNames[
+        isExpressDelivery ? 'Express_Thankyou_Page' : isAdditional ? 'Additional_Thankyou_Page' : 'THANKYOU_PAGE'
+      ],
     );
     FAEventLogger.sendScreenViewEvent({ screen_name: 'Order Confirmation' }, false);
     // The ordered cart no longer exists, even while the next one is still loading.

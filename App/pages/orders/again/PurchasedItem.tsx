@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { PURCHASES_LIST_DATA } from '@/components/cart-rows/BuyAgainButton';
@@ -21,6 +22,7 @@ import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import type { CartProduct } from '@/services/cart/records';
 import type { OrderEntry } from '@/services/orders/records';
 import { isExpressNow } from '@/store/cart/selectors';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
@@ -71,6 +73,9 @@ const goodsOf = (entries: readonly OrderEntry[]) =>
     }))
     .filter(({ quantity }) => quantity > 0);
 
+const reportAdded = (product: CartProduct, quantity: number) =>
+  productEvents().didAddToCartEvent(product, quantity, undefined, PURCHASES_LIST_DATA, true);
+
 /** The products of an order, to buy again one by one or all at once. */
 export default function PurchasedItem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PurchasedItem'>>();
@@ -81,7 +86,7 @@ export default function PurchasedItem() {
   // The platform omits an empty list, for example after the shop has removed the last line.
   const entries = orderList ?? (order && (order.entries ?? []));
   const goods = goodsOf(entries ?? []);
-  const buyAgain = useSingleFlight(() => addProductsToCart(goods, 'buyItAgain', PURCHASES_LIST_DATA));
+  const buyAgain = useSingleFlight(() => addProductsToCart(goods, 'buyItAgain', PURCHASES_LIST_DATA, reportAdded));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);

@@ -49,7 +49,8 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
   const navigation = useAppNavigation();
   const [isMoving, setIsMoving] = useState(false);
   const name = getProductName(product);
-  const openProduct = () => navigation.singlePush('ProductDetail', { itemCode: product.code ?? '' });
+  const openProduct = () =>
+    navigation.singlePush('ProductDetail', { itemCode: product.code ?? '', baseProductData: product });
   const remove = () => {
     reportRemoval(entry, index);
     UxcamEvents.removeFromCartEvent(product, { quantity }, AddToCartSourceLabels.CART_UNAVAILABLE);

@@ -37,9 +37,7 @@ export const CartItemPreview = memo(
           role="link"
           accessibilityLabel={name}
           disabled={!itemCode}
-          onPress={() =>
-            itemCode && navigation.singlePush('ProductDetail', { itemCode, baseProductData: { code: itemCode } })
-          }
+          onPress={() => itemCode && navigation.singlePush('ProductDetail', { itemCode, baseProductData: data })}
         >
           <ProductImage uri={cartEntryData(data, entryComponent.IMAGE)} style={styles.picture} />
         </Touchable>

@@ -17,7 +17,6 @@ interface Passed {
   showHeart?: boolean;
   setItemCode?: (code: string) => void;
   setShowModal?: (isShown: boolean) => void;
-  isMainScreen?: boolean;
   fromPromo?: unknown;
   nexoReferrerData?: Recommendation;
   hideSoldLabel?: boolean;

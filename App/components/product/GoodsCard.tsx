@@ -34,7 +34,7 @@ interface QuantityProps {
 }
 
 function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
-  const { data, isMainScreen, hideNumberStepAdd } = card;
+  const { data, hideNumberStepAdd } = card;
   // Each tap reaches the cart at once, so that the product page and the cart page are up to date whenever they open.
   const quantity = useCardStepper(itemCode, card, card.onAddToCart);
   const isExpress = useIsExpress();
@@ -52,7 +52,6 @@ function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
       {...quantity}
       max={data.maxOrderQuantity === undefined ? undefined : getMaxAddToCartQuantity(data)}
       maxAllowedBuyQty={data.maxAllowedBuyQty}
-      isMainScreen={isMainScreen}
       isExpress={isExpress}
       needConfirm={needConfirm}
       onChangeAnimTime={changeAnimTime}

@@ -2,11 +2,12 @@ import { Dimensions, type HostInstance } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { palette, featureColors } from '@/components/theme';
 import AppStore from '@/store/AppStore';
+import { areStandardTabsFocused } from '@/store/cart/loading/lastShop';
 import AddingAnimateView from './AddingAnimateView';
 import type { Direction, QuantityProps, Touch } from './createStepper';
 import { cartTabPosition, type Target } from './flightPath';
 
-export interface FlightProps extends Target, Pick<QuantityProps, 'garbage' | 'needConfirm'> {
+export interface FlightProps extends Pick<Target, 'isExpress'>, Pick<QuantityProps, 'garbage' | 'needConfirm'> {
   /** The product's image, to animate instead of the quantity. */
   imgSource?: Parameters<typeof Image>[0]['source'] | string;
   usage?: string;
@@ -29,9 +30,10 @@ export function animateFlyToCart(
   { nativeEvent: { pageX, pageY } = {} }: Touch,
   direction: Direction,
   quantity: number,
-  { isMainScreen, isExpress, imgSource, usage, comeFrom, garbage, needConfirm, onChangeAnimTime }: FlightProps,
+  { isExpress, imgSource, usage, comeFrom, garbage, needConfirm, onChangeAnimTime }: FlightProps,
 ) {
   if (!row || garbage || comeFrom === 'goodsDetail') return;
+  const isMainScreen = areStandardTabsFocused();
   const flyFrom = (x: number, y: number) => {
     const start = { x: pageX || x + 14, y: pageY || y + 18 };
     const time = flightTime(start.x, start.y, isMainScreen);

@@ -12,8 +12,6 @@ const UNLOAD_DISTANCE = 2.5;
 /** The number of blocks that are rendered at first when the list is shown again. */
 const INITIAL_BLOCKS = 4;
 
-const PLACE = { isMainScreen: true };
-
 interface Props {
   lines: readonly ProductRow<Cell>[];
   columns: number;
@@ -84,7 +82,7 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
         }}
       >
         {lines.slice(block * LINES, (block + 1) * LINES).map((row) => (
-          <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={PLACE} />
+          <GridRow key={row.start} row={row} columns={columns} imageStyle={imageStyle} />
         ))}
       </View>
     ),

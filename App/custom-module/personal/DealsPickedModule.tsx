@@ -160,7 +160,6 @@ export function DealsPickedSection(props: CustomModuleProps) {
                   componentId="dealsPickedForYouModule"
                   itemListData={list}
                   showHeart={false}
-                  isMainScreen
                   isHideMark
                   stretchHeight
                   hideCcsDeliveryMethodTags

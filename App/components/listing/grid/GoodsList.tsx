@@ -165,7 +165,6 @@ export function GoodsList({
   uxcamEventLabel,
   nexo,
   nexoClickSearchResultDetail,
-  isMainScreen,
   isFlashSale,
   showHeart = true,
   ...scrolling
@@ -196,20 +195,9 @@ export function GoodsList({
       uxcamEventLabel,
       nexo,
       nexoClickSearchResultDetail,
-      isMainScreen,
       isFlashSale,
     }),
-    [
-      heartProps,
-      showHeart,
-      cameFrom,
-      itemListData,
-      uxcamEventLabel,
-      nexo,
-      nexoClickSearchResultDetail,
-      isMainScreen,
-      isFlashSale,
-    ],
+    [heartProps, showHeart, cameFrom, itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail, isFlashSale],
   );
   const renderRow = useCallback(
     ({ item, target }: ListRenderItemInfo<Row>) =>

@@ -14,7 +14,6 @@ export type SharedCardProps = Pick<
   | 'uxcamEventLabel'
   | 'nexo'
   | 'nexoClickSearchResultDetail'
-  | 'isMainScreen'
   | 'isFlashSale'
   | 'cameFrom'
   | 'showHeart'
@@ -30,7 +29,7 @@ interface Props {
   row: ProductRow<Cell>;
   columns: number;
   imageStyle: ImageStyle;
-  place: SharedCardProps;
+  place?: SharedCardProps;
   /** How many cells there are before the first product. */
   cellsBefore?: number;
   onChangeCategory?: ChangeCategory;

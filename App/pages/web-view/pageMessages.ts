@@ -2,7 +2,7 @@ import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
-import { isChat, isWebShop } from './senders';
+import { isChat, isWebShop, linkOfPage } from './senders';
 
 interface Message {
   data: string;
@@ -27,10 +27,10 @@ function parseCommand(text: string): Command | undefined {
   }
 }
 
-function runCommand({ action, link, 'close-btn-pressed': isClosed }: Command, { close }: Effects) {
+function runCommand({ action, link, 'close-btn-pressed': isClosed }: Command, url: string, { close }: Effects) {
   if (action === 'close-live-chat' || isClosed === true) close();
   if (action === 'link_clicked' && typeof link === 'string')
-    handleModuleLink({ params: { contentType: 'URL', value: link } });
+    handleModuleLink({ params: { contentType: 'URL', value: linkOfPage(url, link) } });
 }
 
 /** The query of the URL that a page has requested, which may be relative. */
@@ -69,5 +69,5 @@ export function handlePageMessage(message: Message, effects: Effects) {
   const command = parseCommand(data);
   if (!command) {
     if (isWebShop(url)) repeatCartChange(message, effects);
-  } else if (isWebShop(url) || isChat(url)) runCommand(command, effects);
+  } else if (isWebShop(url) || isChat(url)) runCommand(command, url, effects);
 }

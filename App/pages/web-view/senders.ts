@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { isTrustedHost, webHostOf } from '@/utils/links/url';
+import { isTrustedHost, webHostOf, withoutToken } from '@/utils/links/url';
 import { isLoyaltySite } from '@/utils/links/webShop';
 
 // Any page can send messages to the app, so what a message may do depends on the site that sent it.
@@ -11,9 +11,12 @@ const isAt = (address: string, site: string) => isTrustedHost(address) && webHos
 export const isWebShop = (address: string) =>
   isAt(address, EnvConfig.WEBSITE_K7_URL) || isAt(address, EnvConfig.WEBSITE_K7_URL.replace('-mapi', ''));
 
-/** Links of the loyalty programme log its members in. */
-export const mayReceiveLoginToken = (address: string) =>
-  isWebShop(address) || (isTrustedHost(address) && isLoyaltySite(address));
+/**
+ * The link that a page wants to open. Those of the loyalty programme log its members in, but other sites must not log
+ * the shopper in to someone else's account.
+ */
+export const linkOfPage = (page: string, link: string) =>
+  isWebShop(page) || (isTrustedHost(page) && isLoyaltySite(page)) ? link : withoutToken(link);
 
 /** Any chat that is enabled, and the usual one, which opens if none is. */
 export const isChat = (address: string) =>

@@ -1,7 +1,7 @@
 import type { WebPageHandle } from '@/components/web-view/WebPage';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
-import { toUrl, withoutToken } from '@/utils/links/url';
-import { mayReceiveLoginToken } from './senders';
+import { toUrl } from '@/utils/links/url';
+import { linkOfPage } from './senders';
 
 interface Visit {
   url: string;
@@ -25,8 +25,7 @@ export function createWebNavigation(start: string, close: () => void) {
 
   const isWebOnly = (url: string) => isSame(url, start) || url.includes('appwebview=true') || url.includes('/promo');
   function loadsItself(url: string) {
-    // Other sites may open any screen, but must not log the shopper in to someone else's account.
-    const value = mayReceiveLoginToken(currentUrl) ? url : withoutToken(url);
+    const value = linkOfPage(currentUrl, url);
     const answer = handleModuleLink({ params: { contentType: 'URL', value, inWebView: true } }) !== false;
     answers.set(url, answer);
     return answer;

@@ -16,5 +16,7 @@ export const inAppWebViewProps = {
   originWhitelist: ['*'],
   // Android would open a new window outside the app.
   setSupportMultipleWindows: false,
+  // Once a shopper has shared their position with the app, Android would give it to any page without asking.
+  geolocationEnabled: false,
   onShouldStartLoadWithRequest: ({ url }: { url: string }) => /^(https|about|blob|data):/.test(url),
 };

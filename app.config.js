@@ -151,6 +151,7 @@ module.exports = {
     './native/withReplacedActivity',
     './native/withSafeFocusSearch',
     './native/withoutCamera',
+    './native/withoutCameraForPages',
     './native/withMeasuredText',
     './native/withPodFixes',
     './native/withBuildMemory',

@@ -60,3 +60,15 @@ test('a chat closes only itself, and not the pages that it has opened', async ({
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
+
+test('the app does not open in an iframe, where a supplier’s text could make shoppers press its buttons', async ({
+  page,
+}) => {
+  await page.goto('/about');
+  await page.evaluate(() => document.body.append(Object.assign(document.createElement('iframe'), { src: '/' })));
+  const root = page.frameLocator('iframe').locator('#root');
+  // Until the app's scripts have run and the browser has nothing left to do.
+  await expect.poll(() => root.evaluate(() => 'openLink' in globalThis)).toBe(true);
+  await root.evaluate(() => new Promise<void>((done) => requestIdleCallback(() => done())));
+  await expect(root).toBeEmpty();
+});

@@ -187,6 +187,7 @@ const CHANGEABLE_FIELDS = [
   'addressLine2',
   'area',
   'mobileNumber',
+  'mobileNumberCountryCode',
   'titleCode',
   'defaultAddress',
   'billingAddress',

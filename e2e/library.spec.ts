@@ -55,8 +55,8 @@ for (const [language, locale, words] of [
     await turnTo(2);
     await id('input-LibraryDemo-firstName').fill('Ka Ho');
     await own('next').tap();
-    await expect(id('input-LibraryDemo-street')).toBeVisible();
-    await id('input-LibraryDemo-street').fill('Quay Street');
+    await expect(id('input-LibraryDemo-streetName')).toBeVisible();
+    await id('input-LibraryDemo-streetName').fill('Quay Street');
     // A second tap within a second would be ignored as a double tap.
     await expect(async () => {
       await own('next').tap();

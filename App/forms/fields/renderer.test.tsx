@@ -262,7 +262,7 @@ it('fills in the street and area from one address search', () => {
   const searchAddress = vi.fn<NonNullable<FieldRendererProps['searchAddress']>>();
   const values = renderForm(
     [
-      { name: 'street', type: 'TEXT', label: 'Street' },
+      { name: 'streetName', type: 'TEXT', label: 'Street' },
       { name: 'area', type: 'SELECT', fieldOptionType: 'AREA', label: 'Area' },
       { name: 'district', type: 'SELECT', fieldOptionType: 'DISTRICT', label: 'District', defaultValue: 'old' },
     ],
@@ -270,7 +270,7 @@ it('fills in the street and area from one address search', () => {
   );
   fireEvent.click(screen.getByRole('button', { name: /^Street/ }));
   act(() => searchAddress.mock.lastCall?.[0].updateAddress({ text: ' 5 Elm Lane ', area: 'KLN', district: '' }));
-  expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
+  expect(values()).toEqual({ streetName: '5 Elm Lane', area: 'KLN' });
   expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
 });
 

@@ -14,7 +14,7 @@ import SmartAddress from './SmartAddress';
 const shop = openSandbox();
 
 /** Opens the form for a cart without an address. The fields are filled in. */
-async function open(buConfig = {}) {
+async function open(buConfig = {}, changes = {}) {
   const session = await goShopping(shop, { isMember: true });
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess(buConfig));
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: undefined }));
@@ -27,6 +27,7 @@ async function open(buConfig = {}) {
     district: 'KWUNTONG',
     unitNumber: 'B',
     streetName: '1 Quarry Lane',
+    ...changes,
   };
   render(
     <TestProviders store={session.store}>
@@ -76,4 +77,12 @@ it('does not combine a new street with the district of the previous one if the s
   fireEvent.click(street);
   expect(await screen.findByRole('button', { name: 'Street or building, Kestrel Lane' })).toBeVisible();
   expect(screen.getByRole('button', { name: 'District, Please choose' })).toBeVisible();
+});
+
+it('shows the street of an address that the platform keeps in two lines', async () => {
+  await open(
+    {},
+    { streetName: undefined, addressSource: 'K7', addressLine1: 'Block 2', addressLine2: '8 Quarry Lane' },
+  );
+  expect(screen.getByRole('textbox', { name: 'Street or building' })).toHaveValue('Block 2, 8 Quarry Lane');
 });

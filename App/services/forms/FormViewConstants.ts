@@ -58,7 +58,7 @@ export const FormViewConstants = {
   FORM_VIEW_NAME_ADDRESS_LINE_1: 'addressLine1',
   FORM_VIEW_NAME_ADDRESS_LINE_2: 'addressLine2',
   FORM_VIEW_NAME_ADDRESS_SOURCE: 'addressSource',
-  FORM_VIEW_NAME_STREET: 'street',
+  FORM_VIEW_NAME_STREET: 'streetName',
   FORM_VIEW_NAME_AREA: 'area',
   FORM_VIEW_NAME_DISTRICT: 'district',
   FORM_VIEW_NAME_UNIT: 'unit',

@@ -10,7 +10,7 @@ import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { getCartProductLabel } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
-import { getMaxAddToCartQuantity } from '@/utils/product/stock';
+import { getCardLimit } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 import { useCardStepper } from './useCardStepper';
@@ -35,7 +35,7 @@ export const BuyAgainAddToCart = withOnAddToCart((row: ListRow & AddToCartProps)
       autoExpand
       noAnimate={noAnimate}
       {...quantity}
-      max={data.maxOrderQuantity === undefined ? undefined : getMaxAddToCartQuantity(data)}
+      max={getCardLimit(data)}
       maxAllowedBuyQty={data.maxAllowedBuyQty}
       style={[styles.stepper, numberStepStyle]}
     />

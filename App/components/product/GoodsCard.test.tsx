@@ -99,6 +99,16 @@ it('adds the product to the cart, and updates its quantity at once', async () =>
   expect(opened).not.toHaveBeenCalled();
 });
 
+it.each<Product>([{ maxOrderQuantity: 1 }, { maxOrderQuantity: undefined, zuduMaxOrderQuantity: 1 }])(
+  'adds no more than the record %o allows',
+  async (limit) => {
+    open({ data: { ...tea, ...limit } });
+    await tapPlus();
+    fireEvent.click(screen.getByTestId(TestIds.btnPlus));
+    expect(quantityOf(store.getState(), '101')).toBe(1);
+  },
+);
+
 it.each([
   ['saves a quantity that is still being typed when the shopper goes back', delivered, 5],
   // The question would replace the step back.

@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { getPDPProductName, getProductLabel } from '@/utils/product/names';
-import { checkIsOutOfStock, getMaxAddToCartQuantity } from '@/utils/product/stock';
+import { checkIsOutOfStock, getCardLimit } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
 import { listPositionOf, selectProduct } from './cardActions';
 import type { GoodsCardProps } from './cardProps';
@@ -50,7 +50,7 @@ function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
       rounded
       disableWidthAnimation
       {...quantity}
-      max={data.maxOrderQuantity === undefined ? undefined : getMaxAddToCartQuantity(data)}
+      max={getCardLimit(data)}
       maxAllowedBuyQty={data.maxAllowedBuyQty}
       isExpress={isExpress}
       needConfirm={needConfirm}

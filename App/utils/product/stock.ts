@@ -23,3 +23,9 @@ export function getMaxAddToCartQuantity({ stock, maxOrderQuantity = 0 }: Limited
   const limit = Math.min(maxOrderQuantity, stock?.stockLevel || Infinity);
   return Math.max(0, limit);
 }
+
+/** The limit of a card's stepper. Lists put it into one of two fields. Without either, the cart decides. */
+export function getCardLimit(product: Limited & { zuduMaxOrderQuantity?: number }) {
+  const maxOrderQuantity = product.maxOrderQuantity ?? product.zuduMaxOrderQuantity;
+  return maxOrderQuantity === undefined ? undefined : getMaxAddToCartQuantity({ ...product, maxOrderQuantity });
+}

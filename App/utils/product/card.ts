@@ -44,4 +44,6 @@ export function getProductBadgeArr(
 
 export const getRegularProductFrontImageSource = (product?: Product) =>
   product?.regularProductFrontImages?.find(({ format }) => format === 'product')?.url ||
-  cartEntryData(product, entryComponent.IMAGE);
+  cartEntryData(product, entryComponent.IMAGE) ||
+  // The images of some lists have no format.
+  product?.images?.[0]?.url;

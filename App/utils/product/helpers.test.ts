@@ -58,6 +58,7 @@ describe('a card', () => {
     };
     expect(getRegularProductFrontImageSource(front)).toBe('front');
     expect(getRegularProductFrontImageSource({ regularProductFrontImages: [], images })).toBe('https://m/any');
+    expect(getRegularProductFrontImageSource({ images: [{ url: 'without format' }] })).toBe('without format');
   });
 });
 

@@ -51,10 +51,7 @@ export function ProductRatingForm({ product, isRated, selection = {}, change, su
           accessibilityLabel={name}
           onPress={() => void handleModuleLink({ params: { contentType: 'PDP', value: product.code } })}
         >
-          <ProductImage
-            uri={goodCardSize(getRegularProductFrontImageSource(product) || product.images?.[0]?.url)}
-            style={styles.picture}
-          />
+          <ProductImage uri={goodCardSize(getRegularProductFrontImageSource(product))} style={styles.picture} />
         </Touchable>
         <View style={styles.main}>
           <Text style={textStyles.label}>{name}</Text>

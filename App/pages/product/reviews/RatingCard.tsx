@@ -31,10 +31,9 @@ interface Props {
 
 const stars = { selectIcon: Images.starV2, unselectIcon: Images.starGrayV2, widthSize: 24, heightSize: 24 };
 
-function Picture({ product }: Pick<ProductRatingItem, 'product'>) {
-  const path = getRegularProductFrontImageSource(product) || product?.images?.[0]?.url;
-  return <ProductImage uri={goodCardSize(path)} style={styles.picture} />;
-}
+const Picture = ({ product }: Pick<ProductRatingItem, 'product'>) => (
+  <ProductImage uri={goodCardSize(getRegularProductFrontImageSource(product))} style={styles.picture} />
+);
 
 /** The product of a card, with a link to its page. */
 function ReviewedProduct({

@@ -21,8 +21,6 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   nexo?: Recommendation;
   nexoClickSearchResultDetail?: SearchDetail;
   vantroParams?: VantroParams;
-  /** The card is part of a flash sale, and shows its price. */
-  isFlashSale?: boolean;
   isHomepagePLP?: boolean;
   isSqureBannerGoods?: boolean;
   specialOffer?: boolean;

@@ -5,24 +5,19 @@ import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { formatPrice } from '@/utils/money';
-import { isMarkDownPrice } from '@/utils/product/card';
+import { flashSalePriceOf, isMarkDownPrice } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import type { GoodsCardProps } from './cardProps';
 
-/**
- * The product's prices, in order of precedence: the first one available applies, and the next one is struck through.
- * The flash sale is for home delivery only, so its price does not apply to a pick-up cart.
- */
-export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, isCollected: boolean) {
-  const { zuduPrice, price, zuduMarkDownPrice, flashSalePrice } = data;
-  // While the sale has stock left, its price applies wherever the product is shown.
-  const isInSale = !isCollected && (isFlashSale || Boolean(flashSalePrice?.remainingQuota));
+/** The product's prices, in order of precedence: the first one available applies, and the next one is struck through. */
+export function pricesOf({ data, comparedPrice }: GoodsCardProps, isCollected: boolean) {
+  const { zuduPrice, price, zuduMarkDownPrice } = data;
   const listPrice = zuduPrice ?? price;
   const isMarkedDown = isMarkDownPrice(data);
   const markDownPrice = isMarkedDown ? zuduMarkDownPrice : undefined;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkedDown;
   return {
-    flashSalePrice: isInSale ? flashSalePrice?.flashSalePriceData : undefined,
+    flashSalePrice: flashSalePriceOf(data, isCollected),
     memberPrice: data.zuduMarkDownMemPrice,
     promoPrice: isCompared ? listPrice : markDownPrice,
     retailPrice: isCompared ? comparedPrice : listPrice,

@@ -24,7 +24,6 @@ export const SubstitutionProductCard = ({ product = {}, outOfStock = false, inde
       itemIndex={index}
       comparedPrice={product.strikeThroughPrice}
       horizontal
-      isFlashSale
       isHideMark
       hideNotifyMe
       hideDeliveryMethodTag={!FeatureFlags.enableSupportedDeliveryMethodTag()}

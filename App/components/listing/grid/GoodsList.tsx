@@ -165,7 +165,6 @@ export function GoodsList({
   uxcamEventLabel,
   nexo,
   nexoClickSearchResultDetail,
-  isFlashSale,
   showHeart = true,
   ...scrolling
 }: GoodsListProps) {
@@ -195,9 +194,8 @@ export function GoodsList({
       uxcamEventLabel,
       nexo,
       nexoClickSearchResultDetail,
-      isFlashSale,
     }),
-    [heartProps, showHeart, cameFrom, itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail, isFlashSale],
+    [heartProps, showHeart, cameFrom, itemListData, uxcamEventLabel, nexo, nexoClickSearchResultDetail],
   );
   const renderRow = useCallback(
     ({ item, target }: ListRenderItemInfo<Row>) =>

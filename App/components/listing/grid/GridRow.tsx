@@ -14,7 +14,6 @@ export type SharedCardProps = Pick<
   | 'uxcamEventLabel'
   | 'nexo'
   | 'nexoClickSearchResultDetail'
-  | 'isFlashSale'
   | 'cameFrom'
   | 'showHeart'
   | 'setShowModal'

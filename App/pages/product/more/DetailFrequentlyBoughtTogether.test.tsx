@@ -5,11 +5,12 @@ import { App } from '../../../../tests/app';
 import DetailFrequentlyBoughtTogether from './DetailFrequentlyBoughtTogether';
 
 const money = (value: number) => ({ value, formattedValue: `HK$${value}` });
-const sale = (remainingQuota: number) => ({ remainingQuota, flashSalePriceData: money(5) });
+const sale = (remainingQuota?: number) => ({ remainingQuota, flashSalePriceData: money(5) });
 const last = { code: 'last' };
 
 it.each<[string, Product, string]>([
   ['the sale price', { flashSalePrice: sale(3), zuduPrice: money(9) }, 'Together $25.00'],
+  ['the sale price without a number of items left', { flashSalePrice: sale(), zuduPrice: money(9) }, 'Together $25.00'],
   ['the usual price once the sale is sold out', { flashSalePrice: sale(0), zuduPrice: money(9) }, 'Together $29.00'],
   ['a lower price for everybody', { zuduMarkDownPrice: money(8), zuduPrice: money(9) }, 'Together $28.00'],
   [

@@ -51,7 +51,6 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
             data={pdpData}
             isCurrent
             isHomepagePLP
-            isFlashSale
             isHideMark
             itemListData={itemListData}
             imageStyle={styles.picture}

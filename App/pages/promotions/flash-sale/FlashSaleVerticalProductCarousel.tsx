@@ -38,7 +38,6 @@ export function FlashSaleVerticalProductCarousel({
     <GoodsList
       {...useGoodsListDuoLayout()}
       dataList={products}
-      isFlashSale
       ListHeaderComponent={ListHeaderComponent}
       ListEmptyComponent={products && <EmptyList emptyWord={I18n.t('emptyList.noItem')} />}
       hasMore={hasMore || !products}

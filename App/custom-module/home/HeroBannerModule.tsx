@@ -135,7 +135,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
       />
       {buConfig?.SYSTEM_CONFIG?.IS_UPFRONT_DEAL_ENABLED === true && (
         <Touchable
-          accessibilityLabel={`${I18n.t('home.allDeals')}, ${index + 1}/${banners.length}`}
+          accessibilityLabel={`${I18n.t('promotion.allDeals')}, ${index + 1}/${banners.length}`}
           visibleSize={24}
           onPress={openAll}
           style={[styles.badge, { right: (peek ? cardInset + 8 : 0.06 * pageWidth) + shift }]}

@@ -37,7 +37,7 @@ export default function UpgradeLinkAccount() {
           <Text style={textStyles.body}>{I18n.t('login.upgradeLinkOldAccountContent')}</Text>
           <BaseMessage
             data={[
-              { title: I18n.t('login.linkAcc_title'), value: titleCode },
+              { title: I18n.t('login.title'), value: titleCode },
               { title: I18n.t('login.linkAcc_firstName'), value: firstName },
               { title: I18n.t('login.linkAcc_lastName'), value: lastName },
               { title: I18n.t('login.linkAcc_mobile'), value: mobilePhone },

@@ -74,7 +74,7 @@ function Banners({ banners }: { banners: readonly StoreComponent[] }) {
           onPress={() => navigation.singlePush('NewPromotionIndex', { items: {} })}
           style={styles.deals}
         >
-          <Text style={styles.dealsText}>{I18n.t('home.allDeals')}</Text>
+          <Text style={styles.dealsText}>{I18n.t('promotion.allDeals')}</Text>
         </Touchable>
       )}
     </View>

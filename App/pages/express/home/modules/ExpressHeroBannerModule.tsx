@@ -38,7 +38,7 @@ export default function ExpressHeroBannerModule(props: ExpressModuleProps) {
       />
       {FeatureFlags.expressHeroBannerEnhancement() && (
         <Touchable
-          accessibilityLabel={`${I18n.t('home.allDeals')}, ${pageLabel}`}
+          accessibilityLabel={`${I18n.t('promotion.allDeals')}, ${pageLabel}`}
           visibleSize={24}
           onPress={() =>
             NavigationService.navigate('NewPromotionIndex', { items: { itemIndicator: deals }, isExpress: true })

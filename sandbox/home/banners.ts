@@ -1,6 +1,14 @@
 import type { Language } from '../language';
 import { findProduct, type Text } from '../product/catalogue';
-import { emojiFileName, fittingFontSize, svgText, mixWithWhite, placeArt, productFigure } from '../product/pictures';
+import {
+  emojiFileName,
+  fittingFontSize,
+  inTwoLines,
+  svgText,
+  mixWithWhite,
+  placeArt,
+  productFigure,
+} from '../product/pictures';
 import banners from './banners.json';
 
 interface Banner extends Text {
@@ -60,17 +68,23 @@ function table({ scene, hot }: Banner, spread: number) {
 /** The text is beside the table, or above it on a tall banner. */
 function drawText(banner: Banner, language: Language, width: number, height: number) {
   const lines = banner[language].split('|');
-  const isWide = width > height * 1.25;
+  const isWide = width > height * 1.5;
   const textArea = isWide
-    ? { x: height * 0.1, width: width - height * 1.12 }
+    ? { x: height * 0.1, width: width - height * 1.26 }
     : { x: width * 0.07, width: width * 0.86 };
-  const largest = isWide ? Math.min(height * 0.19, textArea.width * 0.26) : Math.min(width * 0.17, height * 0.11);
-  const size = Math.min(...lines.map((text) => fittingFontSize(text, textArea.width * 0.9, largest)));
+  const largest = isWide ? Math.min(height * 0.19, textArea.width * 0.3) : Math.min(width * 0.17, height * 0.11);
+  const size = Math.min(...lines.map((text) => fittingFontSize(text, textArea.width, largest)));
   const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
   const ink = banner.ink ?? '#fff';
+  const more = banner.more[language];
+  const largestMore = largest * 0.4;
+  const isLong = fittingFontSize(more, textArea.width, largestMore) < largestMore * 0.75;
+  const moreLines = isWide && isLong ? inTwoLines(more) : [more];
+  const moreSize = Math.min(...moreLines.map((text) => fittingFontSize(text, textArea.width, largestMore)));
+  const moreTop = top + (lines.length - 1) * size * 1.14 + largestMore * 1.7;
   return `<g text-anchor="start">
     ${lines.map((text, index) => svgText(text, { ...textArea, y: top + index * size * 1.14 }, size, ink, 800)).join('')}
-    ${svgText(banner.more[language], { ...textArea, y: top + lines.length * size * 1.14 - size * 0.3 }, size * 0.44, ink)}</g>`;
+    ${moreLines.map((text, index) => svgText(text, { ...textArea, y: moreTop + index * moreSize * 1.2 }, moreSize, ink)).join('')}</g>`;
 }
 
 /**
@@ -80,7 +94,7 @@ function drawText(banner: Banner, language: Language, width: number, height: num
 export function bannerPicture(banner: Banner, width: number, height: number, wording?: Language | 'set') {
   const language = wording === 'set' ? undefined : wording;
   const [light = '#fff', deep = '#888'] = banner.colours;
-  const isWide = width > height * 1.25;
+  const isWide = width > height * 1.5;
   // Text above the table takes up some of its height.
   const tallHeight = language ? TABLE.height * 2.1 : TABLE.height;
   const scale = isWide ? height / TABLE.height : Math.min(width / TABLE.width, height / tallHeight);

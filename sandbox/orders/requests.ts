@@ -1,18 +1,18 @@
 import { DAY, localTime } from '../clock';
 import type { Language } from '../language';
 import { moneyRecord } from '../product/record';
-import data from './data.json';
+import { requestsOf } from './details';
 import { orderRecord, type Order } from './orderBook';
+import { isCancelledOrFailed } from './steps';
 
 const STATES = ['RECEIVED', 'REVIEWING', 'REVIEWED', 'APPROVAL_PENDING', 'APPROVED'];
 
 /** A member's request after an order: a return, a refund, a replacement or a compensation. */
 export function requestRecord(order: Order, wanted: string, language: Language) {
-  const request = data.requests.find(({ code }) => code === wanted && order.requests?.includes(code));
+  const request = requestsOf(order).find(({ code }) => code === wanted);
   if (!request) return undefined;
-  const { code, type, status, amount = 0 } = request;
-  const lines: Readonly<Record<string, number | undefined>> = request.lines;
-  const { entries, deliveryAddress } = orderRecord(order, language);
+  const { code, type, status, lines, amount = 0 } = request;
+  const { entries, deliveryAddress, amountToPay } = orderRecord(order, language);
   const returnedLines = entries.flatMap(
     ({ entryNumber, product, quantity, purchasedTotalPrice, purchasedQuantity }) => {
       const pieces = lines[product.code];
@@ -20,7 +20,9 @@ export function requestRecord(order: Order, wanted: string, language: Language) 
       return pieces ? [{ orderEntry: { entryNumber, product, quantity }, refundAmount, pieces }] : [];
     },
   );
-  const total = moneyRecord(amount + returnedLines.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0));
+  const linesTotal = returnedLines.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0);
+  // An order that never arrived is refunded with its delivery fee.
+  const total = isCancelledOrFailed(order) ? amountToPay : moneyRecord(amount + linesTotal);
   const withQuantityAs = (field: string) => returnedLines.map(({ pieces, ...line }) => ({ ...line, [field]: pieces }));
 
   const created = order.placed + 3 * DAY;

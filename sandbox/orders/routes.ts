@@ -13,6 +13,7 @@ import type { WrittenReviews } from '../product/writtenReviews';
 import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
 import data from './data.json';
+import { requestsOf } from './details';
 import { olderProductRecord, olderOrderRoutes } from './older';
 import { additionsRecord, codeOf, createOrderBook, orderRecord, acceptsAdditions, type Order } from './orderBook';
 import { createPurchaseHistory } from './purchaseHistory';
@@ -196,7 +197,7 @@ export function orderRoutes({ commerce }: Hosts, members: Members, reviews: Writ
     '/return/reviewReturnRequest/:code',
     members.only((c, member) => {
       const code = c.req.param('code') ?? '';
-      const order = orderBook.ofMember(member).find(({ requests }) => requests?.includes(code));
+      const order = orderBook.ofMember(member).find((one) => requestsOf(one).some((request) => request.code === code));
       return order ? c.json(requestRecord(order, code, languageOf(c))) : refuseUnknownOrder(c);
     }),
   );

@@ -8,8 +8,9 @@ import { EventEmitter } from '@/utils/EventEmitter';
  * everything has been read, or the member logs out.
  */
 export function useAccountNotiDot() {
-  const [isOn, setIsOn] = useState(false);
   const unread = useSelector(({ account }: RootState) => account.unreadCount);
+  // Screens that are rendered together with the tabs emit before the tabs listen.
+  const [isOn, setIsOn] = useState(Boolean(unread));
   useEffect(() => {
     const showDot = () => setIsOn(true);
     EventEmitter.on('showNoti', showDot);

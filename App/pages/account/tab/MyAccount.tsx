@@ -93,10 +93,7 @@ export default function MyAccount() {
   const isChatShown = isLogin && hasChat && !addressNews.isShown;
   useFreshMember(isLogin);
   useEffect(() => {
-    if (!hasNews) return undefined;
-    // The tab bar starts to listen only after this screen has rendered.
-    const timer = setTimeout(() => EventEmitter.emit('showNoti'), 0);
-    return () => clearTimeout(timer);
+    if (hasNews) EventEmitter.emit('showNoti');
   }, [hasNews]);
 
   return (

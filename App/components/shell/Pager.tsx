@@ -125,10 +125,9 @@ export function Pager<Item>({
       .enabled(scrollEnabled && count > 1)
       .maxPointers(1)
       .activeOffsetX([-8, 8])
-      .onStart(() => {
-        isHeld.set(true);
-        start.set(scrollPosition.get());
-      })
+      // Already when the finger is put down: if a page turned under it, the tap would open the next one.
+      .onBegin(() => isHeld.set(true))
+      .onStart(() => start.set(scrollPosition.get()))
       .onUpdate(({ translationX }) => {
         const next = start.get() - translationX / swipeDistance;
         scrollPosition.set(loop ? next : Math.min(count - 1, Math.max(0, next)));

@@ -11,7 +11,7 @@ export function usePullTouches(pull: PullGesture) {
     () =>
       addTouchListeners(ref.current as unknown as HTMLElement, {
         touchstart: pull.touchStart,
-        touchmove: (touch) => pull.touchMove(touch),
+        touchmove: (touch, { cancelable }) => pull.touchMove(touch, !cancelable),
         touchend: pull.touchEnd,
       }),
     [pull],

@@ -58,7 +58,8 @@ export function ZoomPager<Page>({ pages, first = 0, isVideo, renderPage, dotsAbo
           <Touchable
             key={pageIndex}
             {...testID(TestIds.enlargeImagePageIndicator)}
-            visibleSize={DOT_SIZE}
+            // A larger touch area would cover the dot beside it.
+            hitSlop={DOT_GAP / 2}
             accessibilityLabel={I18n.t('accessibility_page_of', { n: pageIndex + 1, m: pages.length })}
             aria-current={pageIndex === index}
             onPress={() => pager.current?.scrollTo(pageIndex)}
@@ -71,9 +72,10 @@ export function ZoomPager<Page>({ pages, first = 0, isVideo, renderPage, dotsAbo
 }
 
 const DOT_SIZE = 7;
+const DOT_GAP = 8;
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 10 },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: DOT_GAP, paddingVertical: 10 },
   over: { position: 'absolute', right: 0, left: 0 },
   dot: {
     width: DOT_SIZE,

@@ -13,6 +13,8 @@ const MAX_SCALE = 4;
 const DOUBLE_TAP_SCALE = 2;
 /** Below this scale, an image returns to its original size. */
 const MIN_ZOOMED_SCALE = 1.05;
+/** How far a finger may move during a double tap. Otherwise, two quick drags would count as one. */
+const DOUBLE_TAP_RANGE = 40;
 
 /** Zooms with a pinch or a double tap, and can then be dragged. */
 export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
@@ -46,6 +48,7 @@ export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
       });
     const tap = Gesture.Tap()
       .numberOfTaps(2)
+      .maxDistance(DOUBLE_TAP_RANGE)
       .onEnd(() => zoomTo(savedScale.get() > 1 ? 1 : DOUBLE_TAP_SCALE));
     return Gesture.Simultaneous(pinch, pan, tap);
   }, [isZoomed, setIsZoomed, scale, savedScale, x, y]);

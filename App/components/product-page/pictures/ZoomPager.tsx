@@ -37,7 +37,7 @@ export function ZoomPager<Page>({ pages, first = 0, isVideo, renderPage, dotsAbo
               isVideo(page) ? (
                 renderPage(page, pageIndex === index)
               ) : (
-                <Zoomable isZoomed={isZoomed} setIsZoomed={setIsZoomed}>
+                <Zoomable {...{ width, height, isZoomed, setIsZoomed }}>
                   {renderPage(page, pageIndex === index)}
                 </Zoomable>
               )

@@ -5,6 +5,8 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 
 interface Props extends PropsWithChildren {
+  width: number;
+  height: number;
   isZoomed: boolean;
   setIsZoomed: (isZoomed: boolean) => void;
 }
@@ -16,8 +18,15 @@ const MIN_ZOOMED_SCALE = 1.05;
 /** How far a finger may move during a double tap. Otherwise, two quick drags would count as one. */
 const DOUBLE_TAP_RANGE = 40;
 
+/** Keeps a zoomed image from being dragged out of view, where it could no longer be touched. */
+const clampOffset = (offset: number, length: number, scale: number) => {
+  'worklet';
+  const limit = (length * (scale - 1)) / 2;
+  return Math.min(limit, Math.max(-limit, offset));
+};
+
 /** Zooms with a pinch or a double tap, and can then be dragged. */
-export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
+export function Zoomable({ width, height, isZoomed, setIsZoomed, children }: Props) {
   const scale = useSharedValue(1);
   const savedScale = useSharedValue(1);
   const x = useSharedValue(0);
@@ -43,18 +52,22 @@ export function Zoomable({ isZoomed, setIsZoomed, children }: Props) {
     const pan = Gesture.Pan()
       .enabled(isZoomed)
       .onChange(({ changeX, changeY }) => {
-        x.set(x.get() + changeX);
-        y.set(y.get() + changeY);
+        x.set(clampOffset(x.get() + changeX, width, scale.get()));
+        y.set(clampOffset(y.get() + changeY, height, scale.get()));
       });
     const tap = Gesture.Tap()
       .numberOfTaps(2)
       .maxDistance(DOUBLE_TAP_RANGE)
       .onEnd(() => zoomTo(savedScale.get() > 1 ? 1 : DOUBLE_TAP_SCALE));
     return Gesture.Simultaneous(pinch, pan, tap);
-  }, [isZoomed, setIsZoomed, scale, savedScale, x, y]);
+  }, [width, height, isZoomed, setIsZoomed, scale, savedScale, x, y]);
 
   const zoomed = useAnimatedStyle(() => ({
-    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
+    transform: [
+      { translateX: clampOffset(x.get(), width, scale.get()) },
+      { translateY: clampOffset(y.get(), height, scale.get()) },
+      { scale: scale.get() },
+    ],
   }));
   return (
     <GestureDetector gesture={gesture}>

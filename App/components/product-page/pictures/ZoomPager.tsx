@@ -58,13 +58,16 @@ export function ZoomPager<Page>({ pages, first = 0, isVideo, renderPage, dotsAbo
           <Touchable
             key={pageIndex}
             {...testID(TestIds.enlargeImagePageIndicator)}
-            // A larger touch area would cover the dot beside it.
-            hitSlop={DOT_GAP / 2}
             accessibilityLabel={I18n.t('accessibility_page_of', { n: pageIndex + 1, m: pages.length })}
             aria-current={pageIndex === index}
-            onPress={() => pager.current?.scrollTo(pageIndex)}
-            style={[styles.dot, pageIndex === index && styles.current]}
-          />
+            onPress={() => {
+              setIsZoomed(false);
+              pager.current?.scrollTo(pageIndex);
+            }}
+            style={styles.target}
+          >
+            <View style={[styles.dot, pageIndex === index && styles.current]} />
+          </Touchable>
         ))}
       </View>
     </View>
@@ -72,11 +75,12 @@ export function ZoomPager<Page>({ pages, first = 0, isVideo, renderPage, dotsAbo
 }
 
 const DOT_SIZE = 7;
-const DOT_GAP = 8;
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  dots: { flexDirection: 'row', justifyContent: 'center', gap: DOT_GAP, paddingVertical: 10 },
+  dots: { flexDirection: 'row', justifyContent: 'center' },
   over: { position: 'absolute', right: 0, left: 0 },
+  // Any wider, it would cover the dot beside it.
+  target: { paddingVertical: 10, paddingHorizontal: 4 },
   dot: {
     width: DOT_SIZE,
     height: DOT_SIZE,

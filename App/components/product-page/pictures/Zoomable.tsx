@@ -1,4 +1,4 @@
-import { useMemo, type PropsWithChildren } from 'react';
+import { useEffect, useMemo, type PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -38,10 +38,6 @@ export function Zoomable({ width, height, isZoomed, setIsZoomed, children }: Pro
       const nextScale = next < MIN_ZOOMED_SCALE ? 1 : next;
       scale.set(withTiming(nextScale));
       savedScale.set(nextScale);
-      if (nextScale === 1) {
-        x.set(withTiming(0));
-        y.set(withTiming(0));
-      }
       scheduleOnRN(setIsZoomed, nextScale > 1);
     };
     const pinch = Gesture.Pinch()
@@ -61,6 +57,14 @@ export function Zoomable({ width, height, isZoomed, setIsZoomed, children }: Pro
       .onEnd(() => zoomTo(savedScale.get() > 1 ? 1 : DOUBLE_TAP_SCALE));
     return Gesture.Simultaneous(pinch, pan, tap);
   }, [width, height, isZoomed, setIsZoomed, scale, savedScale, x, y]);
+  // A dot can be tapped while the image is zoomed, which also ends the zoom.
+  useEffect(() => {
+    if (isZoomed) return;
+    scale.set(withTiming(1));
+    savedScale.set(1);
+    x.set(withTiming(0));
+    y.set(withTiming(0));
+  }, [isZoomed, scale, savedScale, x, y]);
 
   const zoomed = useAnimatedStyle(() => ({
     transform: [

@@ -2,8 +2,7 @@ import { Slider } from '@miblanchard/react-native-slider';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TextField } from '@/components/form-kit/TextField';
-import { draggableStyle } from '@/components/kit/draggableStyle';
-import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
+import { sliderProps, SliderThumb, useSidewaysDrag } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
@@ -30,6 +29,7 @@ const parseAmount = (text: string) =>
 /** A price range: a slider that stops at existing prices, and a field for each end. */
 export function FilterPrice({ stops, range, onPriceChange, correctRange = stopAtOtherEnd }: Props) {
   const ids = useFilterTestIds();
+  const { frame, disabled } = useSidewaysDrag();
   const bounds: PriceRange = [Math.floor(stops[0] ?? 0), Math.ceil(stops.at(-1) ?? 0)];
   // While the shopper moves a thumb or types, an arriving response must not overwrite the input.
   const [draft, setDraft] = useState<PriceRange>();
@@ -100,8 +100,9 @@ export function FilterPrice({ stops, range, onPriceChange, correctRange = stopAt
   return (
     <View style={styles.box}>
       {lastStop > 0 && lowest !== highest && (
-        <View style={draggableStyle}>
+        <View {...frame}>
           <Slider
+            disabled={disabled}
             value={[low, high]}
             minimumValue={0}
             maximumValue={lastStop}

@@ -1,4 +1,5 @@
-import { Platform, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { PanResponder, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { palette } from '@/components/theme';
 import { sliderRole } from './roles';
 
@@ -57,3 +58,30 @@ export const sliderProps = {
   trackStyle: styles.track,
   containerStyle: styles.slider,
 };
+
+/** A movement (px) up to this length is not a drag yet. */
+const STILL = 6;
+const webStyle = Platform.OS === 'web' && ({ touchAction: 'pan-y' } as ViewStyle);
+
+/**
+ * Lets a finger move a slider only sideways. Otherwise, it would jump to a finger that scrolls the page. Returns the
+ * props for the view around it, and whether the slider is disabled.
+ */
+export function useSidewaysDrag() {
+  const [disabled, setDisabled] = useState(true);
+  const [{ panHandlers }] = useState(() =>
+    // Only observes the touch. The slider itself responds to it.
+    PanResponder.create({
+      onStartShouldSetPanResponderCapture({ nativeEvent }) {
+        // A mouse scrolls with its wheel, so the slider also moves to where it is clicked.
+        setDisabled(!('type' in nativeEvent && nativeEvent.type === 'mousedown'));
+        return false;
+      },
+      onMoveShouldSetPanResponderCapture(_, { dx, dy }) {
+        if (Math.abs(dx) > Math.max(STILL, Math.abs(dy))) setDisabled(false);
+        return false;
+      },
+    }),
+  );
+  return { frame: { ...panHandlers, style: webStyle }, disabled };
+}

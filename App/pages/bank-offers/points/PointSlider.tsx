@@ -1,8 +1,7 @@
 import { Slider } from '@miblanchard/react-native-slider';
 import { StyleSheet, Text, View } from 'react-native';
-import { draggableStyle } from '@/components/kit/draggableStyle';
 import { formatMoney } from '@/components/kit/Money';
-import { sliderProps, SliderThumb } from '@/components/kit/SliderThumb';
+import { sliderProps, SliderThumb, useSidewaysDrag } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
@@ -17,10 +16,12 @@ const formatDollars = (amount: number) => formatMoney(amount, false, 2, false, '
 
 /** Slider for an amount in whole dollars. Only its two ends can include cents. */
 export function PointSlider({ min, max, value, onChange }: Props) {
+  const { frame, disabled } = useSidewaysDrag();
   const changePoints = (to: number) => onChange(to >= max ? max : Math.min(max, Math.max(min, Math.round(to))));
   return (
-    <View style={draggableStyle}>
+    <View {...frame}>
       <Slider
+        disabled={disabled}
         value={value}
         minimumValue={min}
         maximumValue={max}

@@ -30,6 +30,9 @@ export function isLoginRefusal(failure: unknown) {
 
 /** The server's reason for a refused login: a code, or "code|readable text". */
 export function loginErrorOf(failure: unknown): string {
-  const { response, data } = asFailure(failure);
-  return data?.error_description ?? response?.data?.error_description ?? '';
+  const { response, data, code } = asFailure(failure);
+  const description = data?.error_description ?? response?.data?.error_description ?? '';
+  // A server error comes with a text such as "Internal Server Error", which is no reason to doubt the password.
+  const isReason = description.includes('|') || !(Number(response?.status ?? code) >= 500);
+  return isReason ? description : '';
 }

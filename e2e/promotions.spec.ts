@@ -69,7 +69,7 @@ test('a set is added to the cart completely or not at all, and only once', async
   };
   const refusal = 'code=E118001&path=/bundles/hotpot&times=1';
   await failRequests(page, refusal);
-  await told(/none of it was added/);
+  await told(/your cart stays as it was/);
   await page.route('**/bundles/hotpot*', (route) => route.abort(), { times: 1 });
   await told(/Please try again/);
   await add.dblclick();

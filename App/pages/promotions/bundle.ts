@@ -31,7 +31,7 @@ export const isBundleSoldOut = (bundleCode: string) =>
     ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === BUNDLE_OUT_OF_STOCK) === true,
   );
 
-/** Says that the bundle could not be added, and suggests another try unless a product in it is unavailable. */
+/** Says that the bundle could not be added, and suggests another try unless one of its products was refused. */
 export const alertBundleFailed = (isIncomplete: boolean) =>
   alertError({ content: I18n.t(isIncomplete ? 'promotion.bundleIncomplete' : 'promotion.bundleFailed') });
 

@@ -102,8 +102,8 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       await submitFormStep('POST', api, verifiedCode);
     } catch (error) {
       if (isClosed()) return;
-      const errors = (error as Partial<ApiError> | undefined)?.data?.errors;
-      if (errors) setErrors(errors);
+      const { data, code } = (error ?? {}) as Partial<ApiError>;
+      if (data?.errors && !(Number(code) >= 500)) setErrors(data.errors);
       else {
         // The code was not rejected, so the shopper can type it again.
         setUnchecked(true);

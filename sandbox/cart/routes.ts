@@ -159,7 +159,8 @@ function addDeliveryRoutes(on: Register) {
     const { addressId } = await c.req.json<{ addressId?: string }>();
     const address = cart.owner?.addresses.find(({ id }) => id === addressId);
     const isExpressDelivery = cart.mode.type === 'HOME_EXPRESS';
-    if (!address || (isExpressDelivery && isOutOfReach(address))) return refuse(c, { msgCode: 'E140004' });
+    if (!address) return refuse(c, { msgCode: 'E120006' });
+    if (isExpressDelivery && isOutOfReach(address)) return refuse(c, { msgCode: 'E140004' });
     Object.assign(cart, isRecipient(address) ? { recipient: address } : { address, district: address.district });
     if (isExpressDelivery) cart.store = sender(cart);
     return c.json({});

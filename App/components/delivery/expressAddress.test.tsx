@@ -66,6 +66,17 @@ it.each([
   });
 });
 
+it.each([
+  ['it has been deleted on another phone', { id: 'deleted' }, '', () => I18n.t('generalErrorMessage')],
+  ['the cart no longer exists', home, 'code=E111033&path=/addresses/delivery', () => 'Asked for E111033'],
+])('does not call an address out of reach if %s', async (_, address, failure, message) => {
+  shop.failure = failure;
+  chooseExpressAddress(address, 'Tab');
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  await shop.rest();
+  expect([session.said, ways]).toEqual([[message()], []]);
+});
+
 it('changes nothing if the shopper has left the express shop in the meantime', async () => {
   session.dispatch(CartActions.getExpressCart());
   await vi.waitFor(() => expect(isExpressNow(session.store.getState())).toBe(true));

@@ -10,14 +10,14 @@ import { createScreenGuard, NavigationService } from '@/navigation/NavigationSer
 import { reportError } from '@/platform/errors';
 import type { CartAddress } from '@/services/cart/records';
 import { ExpressApi } from '@/services/express/ExpressApi';
-import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
+import { CART_IS_GONE, isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
-import { OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
+import { NO_SUCH_ADDRESS, OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { MemberStore } from '@/utils/MemberStore';
 
 const { dispatch, getState } = AppStore;
@@ -87,9 +87,10 @@ export function setExpressAddress(
       .catch((error: unknown) => reportError(error, 'express address'))
       .finally(onEnd);
   const onFailure = (code: string) => {
-    if (!hasLeft()) {
+    // `handleCartGone` shows this error.
+    if (!hasLeft() && code !== CART_IS_GONE) {
       // Without an error code the response was lost, which says nothing about the address.
-      if (isPlatformCode(code)) onUnavailable();
+      if (isPlatformCode(code) && code !== NO_SUCH_ADDRESS) onUnavailable();
       else showFailure(undefined);
     }
     onEnd?.();

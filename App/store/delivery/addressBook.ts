@@ -9,6 +9,7 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
+import { NO_SUCH_ADDRESS } from '@/utils/cart/refusalCodes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions, { type AddressRefresh } from '../account/slice';
 import { ignoringErrors } from '../base/ignoringErrors';
@@ -230,7 +231,6 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
 }
 
-const NO_SUCH_ADDRESS = 'E120006';
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
   const removeAndReload = function* () {

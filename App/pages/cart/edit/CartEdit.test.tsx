@@ -124,7 +124,7 @@ it('saves a quantity that is still being typed on a phone, where tapping a butto
 it('asks once before the shopper leaves', async () => {
   const session = await open();
   await tap('Go back');
-  expect(session.said).toEqual(['Your cart stays as it was.']);
+  expect(session.said).toEqual(['Your cart stays as it is now.']);
   await isLeft();
 });
 

@@ -16,9 +16,7 @@ export const BiometricsApi = {
       { isSecret: true },
     ),
   unlinkBiometrics: async (deviceUuid: string) =>
-    MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${encodePathSegment(deviceUuid)}`), {
-      params: { $config: ALERT },
-    }),
+    MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${encodePathSegment(deviceUuid)}`)),
   signinBiometrics: (device: { deviceId: string; deviceToken: string }) =>
     MemberClient.json<Tokens>(
       urlOf('/signinBiometrics'),

@@ -22,26 +22,34 @@ const forgetLink = ignoringErrors(function* () {
   yield* call(BiometricToken.forget);
 });
 
-const unlinkDevice = ignoringErrors(function* () {
+function* unlinkDevice() {
   yield* call(BiometricsApi.unlinkBiometrics, getDeviceUuid());
   yield* forgetLink();
-  return true;
-});
+}
+
+const alertFailure = (error: unknown) =>
+  alertError({ content: toUserFacingError(error).message || I18n.t('generalErrorMessage') });
 
 function* unlinkBiometrics({ onSuccess }: Action<'unlinkBiometrics'>) {
-  if (yield* unlinkDevice()) onSuccess?.();
+  try {
+    yield* unlinkDevice();
+  } catch (error) {
+    alertFailure(error);
+    return;
+  }
+  onSuccess?.();
 }
 
 /** A device is linked to one member only, so the previous link is ended first. */
 function* linkBiometrics({ onSuccess }: Action<'linkBiometrics'>) {
-  yield* unlinkDevice();
+  yield* ignoringErrors(unlinkDevice)();
   const { profileInfo } = yield* select(({ base }: RootState) => base);
   try {
     const { deviceToken } = yield* call(BiometricsApi.linkBiometrics, getDeviceUuid());
     if (!deviceToken) throw { message: '' } satisfies ApiError;
     yield* call(BiometricToken.keep, deviceToken);
   } catch (error) {
-    alertError({ content: toUserFacingError(error).message || I18n.t('generalErrorMessage') });
+    alertFailure(error);
     return;
   }
   yield* put(BiometricActions.configBiometricsSuccess(profileInfo?.defaultAddress?.email ?? null));

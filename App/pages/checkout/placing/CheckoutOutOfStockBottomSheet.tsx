@@ -20,7 +20,7 @@ interface Props extends SheetOptions {
   onCancel: () => void;
 }
 
-/** Lists the products that can no longer be ordered. */
+/** Lists the products that cannot be ordered in the chosen quantity. */
 export default function CheckoutOutOfStockBottomSheet({ oosProductList, ...sheet }: Props) {
   const openProduct = (itemCode?: string) => {
     sheet.onCancel();

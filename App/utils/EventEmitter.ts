@@ -16,4 +16,5 @@ export const EventEmitter = {
   emit(event: string, ...args: unknown[]) {
     events.get(event)?.forEach((listener) => listener(...args));
   },
+  hasListener: (event: string) => Boolean(events.get(event)?.length),
 };

@@ -154,12 +154,16 @@ describe('URLs of the web shop', () => {
     expect(store.getState().cart.shopbackid).toBe('R1');
   });
 
-  it('switches to a tab of the home page if the page is already open', async () => {
+  it('switches to a tab of the home page, or opens the page with it if an order has closed the page', async () => {
+    const follow = () => navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/babyMum`));
     const listener = vi.fn();
     EventEmitter.on('HomePageGoToTabByCode', listener);
     store.dispatch(NotificationActions.setHomePageInit(true));
-    expect(await navigationAfter(() => handleDeeplinkJump(`${SHOP}/en/babyMum`))).toEqual([HOME]);
+    expect(await follow()).toEqual([HOME]);
     expect(listener).toHaveBeenCalledWith('babyMum');
+
+    EventEmitter.off('HomePageGoToTabByCode', listener);
+    expect(await follow()).toEqual([['Tab', { screen: 'Explore', params: { code: 'babyMum' } }]]);
   });
 });
 

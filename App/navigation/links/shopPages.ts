@@ -69,7 +69,7 @@ function tabOfHomePage(url: string) {
 }
 /** If the home page is already open, it is notified; otherwise, it reads the parameter when it opens. */
 function openHomeTab({ match: code }: Page) {
-  if (AppStore.getState().notification.homePageInit) {
+  if (EventEmitter.hasListener('HomePageGoToTabByCode')) {
     NavigationService.popToHomeTab();
     EventEmitter.emit('HomePageGoToTabByCode', code);
   } else NavigationService.popTo('Tab', { screen: 'Explore', params: { code } });

@@ -37,6 +37,10 @@ function updatePageTitle() {
 let lastState: NavigationState | undefined;
 let lastRoute = '';
 
+/** Params can name the first tab, which would otherwise be restored instead of the current one. */
+const withoutFirstTab = (route: NavigationState['routes'][number]) =>
+  route.state ? { ...route, params: { ...route.params, screen: undefined } } : route;
+
 function handleStateChange(state?: NavigationState) {
   const route = state && activeRoute(state);
   if (!route) return;
@@ -47,7 +51,7 @@ function handleStateChange(state?: NavigationState) {
     pageParams: state.routes.at(-1)?.params,
   };
   // The maintenance page is not restored when the shop reopens.
-  if (route.name !== 'MaintainPage') lastState = state;
+  if (route.name !== 'MaintainPage') lastState = { ...state, routes: state.routes.map(withoutFirstTab) };
   lastRoute = route.name;
   updatePageTitle();
   AppStore.dispatch(BaseActions.getRouteName(visit.name));

@@ -12,6 +12,7 @@ import type { Order } from '@/services/orders/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
+import { ignorePendingCarts } from '@/store/cart/loading/beginCartRequest';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import { createLatestGuard } from '@/utils/createLatestGuard';
@@ -56,6 +57,8 @@ export function useThankYouOrder(visit: Visit) {
     FAEventLogger.sendScreenViewEvent({ screen_name: 'Order Confirmation' }, false);
     // The ordered cart no longer exists, even while the next one is still loading.
     AppStore.dispatch(CartActions.resetCartInfo());
+    // Since the payment, a refresh may have found no cart and requested the usual one.
+    if (isExpressDelivery) ignorePendingCarts();
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
     if (number) load();

@@ -57,7 +57,7 @@ export function useThankYouOrder(visit: Visit) {
     FAEventLogger.sendScreenViewEvent({ screen_name: 'Order Confirmation' }, false);
     // The ordered cart no longer exists, even while the next one is still loading.
     AppStore.dispatch(CartActions.resetCartInfo());
-    // Since the payment, a refresh may have found no cart and requested the usual one.
+    // If the app was closed during the payment, its start may already have requested the usual cart.
     if (isExpressDelivery) ignorePendingCarts();
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));

@@ -11,7 +11,10 @@ import { rememberShop } from './lastShop';
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
 
 let departures = 0;
-/** Call when the shopper has left the express shop, so that a cart requested earlier doesn't bring them back. */
+/**
+ * Call when the shopper has left the express shop or ordered there, so that a cart requested earlier doesn't become the
+ * current one.
+ */
 export const ignorePendingCarts = () => {
   departures += 1;
 };

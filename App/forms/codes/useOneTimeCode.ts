@@ -2,6 +2,7 @@ import { useRef, useState, type ComponentProps } from 'react';
 import { Loading } from '@/components/loading/Loading';
 import type { OtpToken } from '@/services/account/records';
 import type { FormDefinition } from '@/services/forms/records';
+import { isServerError } from '@/services/http/HybrisErrorCodes';
 import type { ApiError, HybrisError } from '@/services/http/options';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import FormActions from '@/store/forms/slice';
@@ -103,7 +104,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     } catch (error) {
       if (isClosed()) return;
       const { data, code } = (error ?? {}) as Partial<ApiError>;
-      if (data?.errors && !(Number(code) >= 500)) setErrors(data.errors);
+      if (data?.errors && !isServerError(code)) setErrors(data.errors);
       else {
         // The code was not rejected, so the shopper can type it again.
         setUnchecked(true);

@@ -1,4 +1,5 @@
 import type { Tokens } from '@/services/account/records';
+import { isServerError } from '@/services/http/HybrisErrorCodes';
 
 interface Refusal {
   error_description?: string;
@@ -33,6 +34,6 @@ export function loginErrorOf(failure: unknown): string {
   const { response, data, code } = asFailure(failure);
   const description = data?.error_description ?? response?.data?.error_description ?? '';
   // A server error comes with a text such as "Internal Server Error", which is no reason to doubt the password.
-  const isReason = description.includes('|') || !(Number(response?.status ?? code) >= 500);
+  const isReason = description.includes('|') || !isServerError(response?.status ?? code);
   return isReason ? description : '';
 }

@@ -31,6 +31,9 @@ export function isRefusal({ code, errorCode, data }: ApiError) {
   return hasReason || isClientError || isFailureBody(data);
 }
 
+/** Whether the server had a technical problem. The back ends' own codes can be numbers too, such as 2400001. */
+export const isServerError = (code: unknown) => /^5\d\d$/.test(String(code));
+
 /**
  * Whether the shop is closed for maintenance. The maintenance page opens automatically, so no other message is needed.
  */

@@ -7,6 +7,7 @@ import { AuthorizationServerApi } from '@/services/authorization/AuthorizationSe
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { requireAccessToken, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { ignoringErrors } from '../base/ignoringErrors';
 import { toUserFacingError } from '../outcomes';
@@ -27,8 +28,10 @@ function* unlinkDevice() {
   yield* forgetLink();
 }
 
-const alertFailure = (error: unknown) =>
-  alertError({ content: toUserFacingError(error).message || I18n.t('generalErrorMessage') });
+function alertFailure(error: unknown) {
+  const failure = toUserFacingError(error);
+  if (!isShopClosed(failure)) alertError({ content: failure.message || I18n.t('generalErrorMessage') });
+}
 
 function* unlinkBiometrics({ onSuccess }: Action<'unlinkBiometrics'>) {
   try {

@@ -1,3 +1,4 @@
+import { I18n } from '@/i18n';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import type { ServerMessage } from './records';
@@ -29,7 +30,8 @@ const errorLookup =
     if (found && code === WRONG_PASSWORD) return fallback ? found : '';
     if (found) return formatErrorMessageText(found);
     if (!fallback) return '';
-    const general = getMessage(GENERAL_HYBRIS_ERR_MSG, true);
+    // On a first visit, the shop's texts may not have loaded.
+    const general = getMessage(GENERAL_HYBRIS_ERR_MSG) || I18n.t('generalErrorMessage');
     return code === GENERAL_HYBRIS_ERR_MSG ? general : `${general} ${code}`;
   };
 

@@ -370,3 +370,8 @@ it('shows the shop’s own text for an error, with its line breaks', async () =>
   store.dispatch(BaseActions.setErrorMessage(texts));
   expect(MessageCatalog.getErrorMessage('E9')).toBe('One\nTwo\nThree');
 });
+
+it('shows a readable text for an error even if the shop’s own texts have not loaded', () => {
+  store.dispatch(BaseActions.setErrorMessage([]));
+  expect(MessageCatalog.getErrorMessage('E8', true)).toBe('Something went wrong. Please try again. E8');
+});

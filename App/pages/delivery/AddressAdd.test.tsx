@@ -79,10 +79,11 @@ it('does not combine a new street with the district of the previous one if the s
   expect(screen.getByRole('button', { name: 'District, Please choose' })).toBeVisible();
 });
 
-it('shows the street of an address that the platform keeps in two lines', async () => {
-  await open(
-    {},
-    { streetName: undefined, addressSource: 'K7', addressLine1: 'Block 2', addressLine2: '8 Quarry Lane' },
-  );
-  expect(screen.getByRole('textbox', { name: 'Street or building' })).toHaveValue('Block 2, 8 Quarry Lane');
+it.each([
+  ['the street that the platform keeps in two lines', undefined, 'Block 2, 8 Quarry Lane'],
+  ['both lines if the street has only the first', 'Block 2', 'Block 2, 8 Quarry Lane'],
+  ['a street that was corrected since, not the old lines', '9 Kestrel Lane', '9 Kestrel Lane'],
+])('shows %s', async (_, streetName, shown) => {
+  await open({}, { streetName, addressSource: 'K7', addressLine1: 'Block 2', addressLine2: '8 Quarry Lane' });
+  expect(screen.getByRole('textbox', { name: 'Street or building' })).toHaveValue(shown);
 });

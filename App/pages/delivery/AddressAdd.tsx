@@ -50,11 +50,17 @@ function formIdFor(isEdit: boolean, isBilling = false, isSmart = false) {
   return isSmart && !isBilling ? `${purpose}_smartAddress` : purpose;
 }
 
-/** The address as the form shows it. The newer platform stores the street in two lines. */
+/**
+ * The address as the form shows it. The newer platform stores the street in two lines, but the app saves a corrected one
+ * as `streetName`. The old lines may remain, and must not replace it.
+ */
 function toFormAddress(address: Address = {}): Address {
   const lines = [address[FORM_VIEW_NAME_ADDRESS_LINE_1], address[FORM_VIEW_NAME_ADDRESS_LINE_2]].filter(Boolean);
+  const street = address[FORM_VIEW_NAME_STREET];
   const isSplit = address[FORM_VIEW_NAME_ADDRESS_SOURCE] === 'K7' && lines.length > 0;
-  return isSplit ? { ...address, [FORM_VIEW_NAME_STREET]: lines.join(', ') } : address;
+  return isSplit && (!street || lines.includes(street))
+    ? { ...address, [FORM_VIEW_NAME_STREET]: lines.join(', ') }
+    : address;
 }
 
 /** The address as it was filled in. */

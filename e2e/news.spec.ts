@@ -1,4 +1,4 @@
-import { expect, failRequests, test } from './test';
+import { expect, failRequests, submitLoginForm, test } from './test';
 
 test('messages can be read, filtered and removed, by touch and by keyboard', async ({ page }) => {
   await page.goto('/messages');
@@ -45,4 +45,12 @@ test('messages that fail to load can be loaded again, and a refused removal is u
   await remove.first().press('Enter');
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
   await expect(remove).toHaveCount(count);
+});
+
+test('after a login from the cart, the account tab has a dot for unread messages', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'My Cart' }).click();
+  await submitLoginForm(page);
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'My Account' }).locator('img[src*=headerNotiRedPoint]')).toBeVisible();
 });

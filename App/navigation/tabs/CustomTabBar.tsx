@@ -82,10 +82,10 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
   const [touched, setTouched] = useState<number>();
   const selected = touched ?? state.index;
 
+  useEffect(() => press.dispose, [press]);
   useEffect(() => {
-    if (AppStore.getState().base.isLogin) dispatch(NewsActions.getNewsUnreadCount());
-    return press.dispose;
-  }, [press]);
+    if (isLogin) dispatch(NewsActions.getNewsUnreadCount());
+  }, [isLogin]);
 
   if (isClosed || isTyping || TABS_WITHOUT_BAR.includes(state.index)) return null;
 

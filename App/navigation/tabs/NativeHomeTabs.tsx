@@ -45,10 +45,10 @@ export function NativeHomeTabs() {
   const hasNews = useAccountNotiDot();
   const [press] = useState(createTabPressHandler);
 
+  useEffect(() => press.dispose, [press]);
   useEffect(() => {
-    if (isLoggedIn()) dispatch(NewsActions.getNewsUnreadCount());
-    return press.dispose;
-  }, [press]);
+    if (isLogin) dispatch(NewsActions.getNewsUnreadCount());
+  }, [isLogin]);
   useEffect(() => {
     dispatch(BaseActions.setTabBarLayout({ height: NATIVE_TAB_BAR_HEIGHT + bottom }));
   }, [bottom]);

@@ -9,6 +9,7 @@ import data from './data.json';
 
 export interface Line {
   product: Product;
+  /** Without free items. */
   quantity: number;
   /** The quantity that is donated to the food bank. */
   donation: number;
@@ -50,6 +51,10 @@ export interface Cart {
   /** The order that the cart adds to. */
   order?: string;
 }
+
+/** How many items the shop adds to a line free of charge. */
+export const freeItemsOf = ({ product: { freeItems }, quantity }: Line) =>
+  freeItems ? Math.floor(quantity / freeItems.buy) * freeItems.get : 0;
 
 interface PresetCart {
   uid: string;

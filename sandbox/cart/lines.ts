@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import { stripBpPrefix, findProduct, type Product } from '../product/catalogue';
-import { canDeliver, setLine, type Cart } from './carts';
+import { canDeliver, freeItemsOf, setLine, type Cart } from './carts';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 /** Registers a route for one cart. The cart exists and belongs to the caller. */
@@ -32,19 +32,22 @@ export function changeCartLine(
   { quantity = 0, donationQuantity }: Wanted,
   adds: boolean,
 ) {
-  const existingLine = adds ? cart.lines.find((line) => line.product === product) : undefined;
+  const lineBefore = cart.lines.find((line) => line.product === product);
+  const existingLine = adds ? lineBefore : undefined;
+  // A new total includes the free items that the line has so far.
+  const free = lineBefore && !adds ? freeItemsOf(lineBefore) : 0;
   const { line, statusCode, quantityAdded } = setLine(cart, product, {
-    quantity: quantity + (existingLine?.quantity ?? 0),
+    quantity: Math.max(0, quantity - free) + (existingLine?.quantity ?? 0),
     donation: donationQuantity === undefined ? undefined : donationQuantity + (existingLine?.donation ?? 0),
   });
   return {
     statusCode,
-    quantity: line.quantity + line.donation,
+    quantity: line.quantity + freeItemsOf(line) + line.donation,
     quantityAdded,
     totalItems: statusCode === 'success' ? cart.lines.length : undefined,
     entry: {
       entryNumber: cart.lines.indexOf(line),
-      purchasedQuantity: line.quantity,
+      purchasedQuantity: line.quantity + freeItemsOf(line),
       product: { code: stripBpPrefix(product.code), zuduPrice: { value: product.price } },
     },
   };

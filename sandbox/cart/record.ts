@@ -11,7 +11,7 @@ import { lineTotal, crossedOutPrice, tiersFor, type Buyer } from '../product/dea
 import { giftOf, promotionsOf } from '../product/promotions';
 import { moneyRecord, productRecord } from '../product/record';
 import { billOf, buyerOf, chargeFor, countsIn } from './bill';
-import { districtOf, type Cart, type Line } from './carts';
+import { districtOf, freeItemsOf, type Cart, type Line } from './carts';
 import data from './data.json';
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
@@ -57,6 +57,7 @@ export function entryRecord(
   counts = line.product.stock > 0,
 ) {
   const { product, quantity, donation } = line;
+  const free = freeItemsOf(line);
   const { bought, donated, total, saved } = chargeFor(line, buyer);
   const isSupplied = product.delivery === 'supplier';
   const isVoucher = product.delivery === 'voucher';
@@ -71,11 +72,11 @@ export function entryRecord(
       zuduIsVirtualProduct: isVoucher,
       zuduIsAdultOnly: 'zuduWineType' in product.facts,
     },
-    quantity: quantity + donation,
-    purchasedQuantity: quantity,
+    quantity: quantity + free + donation,
+    purchasedQuantity: quantity + free,
     donationQuantity: donation,
     userAddedQuantity: quantity,
-    autoAddedQuantity: 0,
+    autoAddedQuantity: free,
     basePrice: moneyRecord(crossedOutPrice(product)),
     basePriceWithDiscount: moneyRecord(lineTotal(priced, 1, buyer)),
     totalPrice: moneyRecord(total),

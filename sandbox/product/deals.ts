@@ -14,6 +14,8 @@ export interface Deals {
   /** Whether it comes with a free gift, one for each order. */
   hasGift: boolean;
   flashSale?: { price: number; quota: number; left: number };
+  /** For every `buy` items that are paid for, `get` more are free. */
+  freeItems?: { buy: number; get: number };
 }
 
 /** A pseudorandom number from 0 to 1, always the same for the same product and purpose. */

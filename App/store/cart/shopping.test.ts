@@ -10,6 +10,7 @@ import {
   type StepperState,
 } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import {
   withEdit,
   withWishlistMoves,
@@ -30,6 +31,7 @@ import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { createSandbox } from '../../../sandbox/app';
 import { createRandomGenerator } from '../../../sandbox/damageResponse';
+import { findProduct } from '../../../sandbox/product/catalogue';
 import { fakeTime } from '../../../tests/fakeTime';
 import { createFlakyConnection } from '../../../tests/flakyConnection';
 import { openSandbox } from '../../../tests/sandbox';
@@ -47,7 +49,7 @@ import { addSeparately } from './adding/addSeparately';
 import { forgetUnansweredAdds } from './adding/unansweredAdds';
 import type { OutcomeCallbacks } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
-import { currentCartKey, quantityOf, stepperSelectors } from './selectors';
+import { currentCartKey, isExpressNow, quantityOf, stepperSelectors } from './selectors';
 import CartActions from './slice';
 
 // There is no screen to show messages on.
@@ -57,9 +59,15 @@ vi.mock('@/components/cart/addedToast', () => ({ showAddedToast() {} }));
  * Two without a relevant limit, then one each: three left, two at most, sold out, refused by every cart, in no store.
  */
 const PRODUCTS = ['301000', '601100', '301100', '301200', '301300', '301500', '1401000'];
+/** On most trips, the first two come with free items. */
+const OFFERS = [undefined, { buy: 1, get: 1 }, { buy: 2, get: 1 }, { buy: 3, get: 2 }];
 
 let random = () => 0;
 const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
+
+/** The shopper changes one product again and again, often while an earlier change is still being sent. */
+let favourite = '';
+const pickProduct = () => (random() < 0.6 ? favourite : pick(PRODUCTS));
 
 const shop = openSandbox();
 const tunnel = createFlakyConnection(
@@ -68,13 +76,22 @@ const tunnel = createFlakyConnection(
 );
 // In development, the store checks every action, which would take most of the time.
 vi.stubEnv('NODE_ENV', 'production');
-const app = createAppStore(reducers, rootWorker, []);
+const app = createAppStore(reducers, rootWorker, [
+  () => (next) => (action) => {
+    // With nothing else under way, the queued taps are sent now.
+    if ((action as { type: string }).type === CartActions.batchAddProductRequest().type && !underway)
+      for (const request of requests) request.isSent = true;
+    return next(action);
+  },
+]);
 vi.unstubAllEnvs();
 setAppStore(app.store);
 const dispatch = (action: { type: string }) => app.store.dispatch(action);
 const state = () => app.store.getState();
 const isMember = () => state().base.isLogin === true;
 
+/** Requests without an answer yet. */
+let underway = 0;
 beforeAll(async () => {
   // Imported in advance: importing takes real time, for which the fake clock does not wait.
   await Promise.all([
@@ -84,8 +101,13 @@ beforeAll(async () => {
     import('../delivery/addressBook'),
   ]);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
-  Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
+  const fetch: typeof tunnel.fetch = (...request) => {
+    underway += 1;
+    return tunnel.fetch(...request).finally(() => (underway -= 1));
+  };
+  Object.assign(http.defaults, { env: { fetch } });
   setPopupOpener(undefined);
+  vi.spyOn(FeatureFlags, 'isEnableFreebieQuantity').mockReturnValue(true);
 });
 afterAll(() => void vi.useRealTimers());
 
@@ -101,24 +123,34 @@ interface Asked {
   place: string;
   told: string[];
   isExtra?: boolean;
+  /** No longer waits for further taps. */
+  isSent?: boolean;
 }
 let requests: Asked[] = [];
 /** The quantities that the shopper last saw, by cart and product, unless a callback has reported otherwise since. */
 let shownQuantities = new Map<string, { quantity: number; by: Asked }>();
-/** The member's cart that the guest's was merged into. */
-let takenAlong: string | undefined;
-/** A guest has only one cart, whatever its ID; a member has several. */
-function cartName() {
-  const { id } = currentCartKey(state());
-  return isMember() && id !== takenAlong ? id : 'guest';
-}
+/** Members have a second cart for express orders. */
+const cartName = () => (isExpressNow(state()) ? 'express' : 'usual');
 const placeOf = (code: string) => `${cartName()} ${code}`;
+
+/**
+ * How many items the shopper should pay for, by cart and product. Free items may appear between two taps, so each tap
+ * counts as the difference between the quantities on the stepper before and after it.
+ */
+const paidQuantities = new Map<string, number>();
+/** Products for which that is unknown, because a change has failed or the shop has changed the cart itself. */
+const unpredictable = new Set<string>();
+const expectNoQuantities = () => PRODUCTS.forEach((code) => unpredictable.add(placeOf(code)));
 
 function recordRequest(place: string, isExtra = false) {
   const one: Asked = { place, told: [], isExtra };
   requests.push(one);
   const record = (outcome: string, quantity?: number) => {
     one.told.push(outcome);
+    // A tap is also reported as failed if a later one has replaced it.
+    const laterRequests = requests.slice(requests.indexOf(one) + 1);
+    const isReplaced = laterRequests.some((later) => later.place === place && later.told[0] === 'success');
+    if (outcome === 'failure' ? !isReplaced : quantity !== undefined) unpredictable.add(place);
     const last = shownQuantities.get(place);
     // Items added on top of a refused quantity result in a different total.
     if (last?.by !== one && !(last?.by.isExtra && outcome === 'failure')) return;
@@ -128,19 +160,30 @@ function recordRequest(place: string, isExtra = false) {
   return { one, tell: record, end: () => one.told.push('end') };
 }
 
-/** Adds a product, and records the quantity that the shopper sees from then on. */
-function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof recordRequest>) => void) {
+/**
+ * Changes a product's quantity, or adds `extra` items to it, and records the quantity that the shopper sees from then on.
+ */
+function take(itemCode: string, extra: number, start: (told: ReturnType<typeof recordRequest>) => void) {
   const place = placeOf(itemCode);
-  const { wantedQuantities, answeredEntries } = state().cart;
   // Items being added to a new cart are not shown yet.
   const isUnsure =
-    !answeredEntries ||
-    (!wantedQuantities[itemCode] && requests.some((other) => other.place === place && !other.told.length));
-  const request = recordRequest(place, isExtra);
+    !state().cart.answeredEntries ||
+    (!stepperSelectors(itemCode).isLoading(state()) &&
+      requests.some((other) => other.place === place && !other.told.length));
+  // Repeated taps on the product page's add button count as one until they are sent.
+  const isRepeated = requests.some((other) => other.place === place && !other.isSent && !other.told.length);
+  const shownBefore = quantityOf(state(), itemCode);
+  const request = recordRequest(place, extra > 0);
   start(request);
+  const shown = quantityOf(state(), itemCode);
+  const isAddition = extra > 0 && (request.one.isSent || !isRepeated);
+  const paid = (paidQuantities.get(place) ?? 0) + (isAddition ? extra : shown - shownBefore);
+  paidQuantities.set(place, Math.max(0, paid));
+  // The shopper has removed free items only, so the next tap may count from either quantity.
+  if (paid < 0 && shown) unpredictable.add(place);
   if (isUnsure) unsure.add(itemCode);
   if (unsure.has(itemCode)) shownQuantities.delete(place);
-  else shownQuantities.set(place, { quantity: quantityOf(state(), itemCode), by: request.one });
+  else shownQuantities.set(place, { quantity: shown, by: request.one });
 }
 const unsure = new Set<string>();
 
@@ -167,9 +210,18 @@ function requestOf(
 
 function add(itemCode: string, quantity: number, comeFrom?: string) {
   tunnel.journal.push(`${comeFrom ?? 'card'}: ${itemCode}, ${quantity}`);
-  take(itemCode, comeFrom === 'PDP', (callbacks) => {
+  take(itemCode, comeFrom === 'PDP' ? quantity : 0, (callbacks) => {
     batchAddProduct({}, requestOf(itemCode, quantity, comeFrom, callbacks), { isImmediate: comeFrom === 'wishList' });
   });
+}
+
+/** Taps the product page's add button again while the first items may still be on their way. */
+async function addRepeatedly() {
+  const code = pickProduct();
+  for (let taps = 0; taps < 3; taps++) {
+    add(code, 1 + Math.floor(random() * 2), 'PDP');
+    await pass(3000 * random());
+  }
 }
 
 /** Changes a line separately, like callers that need the answer to continue. */
@@ -177,7 +229,8 @@ function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   const line = checkAlreadyInCart(state().cart.currentCart, itemCode);
   if (!quantity && !line) return;
   tunnel.journal.push(`${comeFrom ?? 'card'}, alone: ${itemCode}, ${quantity}`);
-  take(itemCode, !line || comeFrom === 'PDP', (callbacks) => {
+  take(itemCode, !line || comeFrom === 'PDP' ? quantity : 0, (callbacks) => {
+    callbacks.one.isSent = true;
     const outcomes = [
       () => (callbacks.tell('success'), callbacks.end()),
       () => (callbacks.tell('failure'), callbacks.end()),
@@ -199,6 +252,7 @@ function edit(quantity: number) {
   if (!line || !productCode) return;
   tunnel.journal.push(`cart page: ${productCode}, ${quantity}`);
   const { one, tell: record, end } = recordRequest(placeOf(productCode));
+  paidQuantities.set(one.place, quantity);
   if (!unsure.has(productCode)) shownQuantities.set(one.place, { quantity, by: one });
   const data = {
     editingQuantity: [{ entry: line.entryNumber ?? -1, qty: quantity, productCode, productData: line }],
@@ -230,6 +284,7 @@ function editTogether() {
   const requests = edits.flatMap(({ productCode = '', qty, wishlistCode }) => {
     tunnel.journal.push(`edit page: ${productCode}, ${wishlistCode ?? qty}`);
     const recorded = recordRequest(placeOf(productCode));
+    paidQuantities.set(recorded.one.place, wishlistCode ? 0 : qty);
     if (!unsure.has(productCode))
       shownQuantities.set(recorded.one.place, { quantity: wishlistCode ? 0 : qty, by: recorded.one });
     return { ...recorded, wishlistCode };
@@ -268,6 +323,7 @@ function moveToWishlist() {
   if (!product?.code || !isMember()) return;
   tunnel.journal.push(`to a list: ${product.code}`);
   const { one, tell: record, end } = recordRequest(placeOf(product.code));
+  paidQuantities.set(one.place, 0);
   if (!unsure.has(product.code)) shownQuantities.set(one.place, { quantity: 0, by: one });
   dispatch(
     WishListActions.addProductsToWishlist({
@@ -292,6 +348,19 @@ const refresh = () =>
     dispatch(CartActions.getLatestCart({ onSuccess: loadTimeslots, onFailure: () => void setTimeout(refresh, 2000) })),
   );
 
+let lostOnScreen: string[] = [];
+/** Changes the language while items are being added. The steppers must keep showing their quantity. */
+async function changeLanguage() {
+  const code = pickProduct();
+  const { value, isLoading } = stepperSelectors(code);
+  if (random() < 0.7) add(code, 1, 'PDP');
+  await pass(1500 * random());
+  const [shown, isPending] = [value(state()), isLoading(state())];
+  dispatch(CartActions.resetAllState());
+  if (isPending && value(state()) !== shown) lostOnScreen.push(`${code}: ${shown}, then ${value(state())}`);
+  load('other language', CartActions.getLatestCart);
+}
+
 let firstDay = '';
 const today = () => new Date().toLocaleDateString('en', { timeZone: 'Asia/Hong_Kong' });
 const openTimes = () =>
@@ -304,6 +373,7 @@ function chooseTime() {
   chooseTimeslot(time);
 }
 
+let hasNewDelivery = false;
 const STORE = { storeId: 'LM101', pickupExpressEligible: true };
 /** Another delivery method removes the products that it cannot deliver, and restores those that it can. */
 function changeDeliveryMethod() {
@@ -312,7 +382,9 @@ function changeDeliveryMethod() {
   const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
   const way = pickupStore ? pick([expressPickUp, standardPickUp, homeDelivery]) : 'store';
   tunnel.journal.push(`delivery: ${way}`);
+  hasNewDelivery = true;
   for (const product of PRODUCTS) unsure.add(product);
+  expectNoQuantities();
   shownQuantities.clear();
   if (way === 'store') dispatch(CartActions.setPickUpStore(STORE, refresh, refresh));
   else if (way === homeDelivery) dispatch(CartActions.setDeliveryMode({ deliveryModeId: way }, refresh, refresh));
@@ -345,7 +417,8 @@ function openCard(code: string, waits: boolean): Card {
   return { code, stepper, shown: () => shown, isLoading: () => isLoading(state()), close };
 }
 function tap() {
-  const { stepper, shown, isLoading } = pick(cards);
+  const code = pickProduct();
+  const { stepper, shown, isLoading } = pick(cards.filter((card) => card.code === code));
   if (!shown().expand) return isLoading() ? undefined : stepper.press({});
   return random() < 0.7 ? stepper.add({}) : stepper.sub();
 }
@@ -366,11 +439,9 @@ async function cartOnServer(): Promise<CartWsDTO> {
   const { user, id } = currentCartKey(state());
   return id ? calmly(() => CartApi.getCart(user, id, { fields: 'FULL' })) : {};
 }
-async function quantitiesOnServer() {
+async function quantitiesOnServer(field: 'quantity' | 'userAddedQuantity' = 'quantity') {
   const { entries = [] } = await cartOnServer();
-  return Object.fromEntries(
-    entries.filter(isBought).map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]),
-  );
+  return Object.fromEntries(entries.filter(isBought).map((line) => [line.product?.code ?? '', line[field] ?? 0]));
 }
 
 let hasBeenMember = false;
@@ -392,6 +463,7 @@ async function signInOrOut() {
   if (!hasBeenMember) moves.push([others(before), others(after)]);
   hasBeenMember = true;
   shownQuantities.clear();
+  expectNoQuantities();
 }
 
 /** Logs a guest in while their changes are still being sent. All of them must arrive. */
@@ -405,15 +477,15 @@ async function signInAtOnce() {
   await until(() => isOver);
   if (!isMember()) await calmly(signIn);
   hasBeenMember = true;
-  takenAlong = currentCartKey(state()).id;
 }
 
 const steps: readonly (() => unknown)[] = [
   ...Array<typeof tap>(14).fill(tap),
-  () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
-  () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'wishList'),
-  () => changeLine(pick(PRODUCTS), Math.floor(random() * 3)),
-  () => changeLine(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
+  addRepeatedly,
+  addRepeatedly,
+  () => add(pickProduct(), 1 + Math.floor(random() * 2), 'wishList'),
+  () => changeLine(pickProduct(), Math.floor(random() * 3)),
+  () => changeLine(pickProduct(), 1 + Math.floor(random() * 2), 'PDP'),
   () => edit(0),
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),
@@ -432,12 +504,12 @@ const steps: readonly (() => unknown)[] = [
   () => dispatch(CartActions.getCartMini()),
   () => load('load', CartActions.getLatestCart),
   () => load('refresh', (callbacks) => CartActions.getCurrentCart({ comeFrom: 'cartPage', ...callbacks })),
-  () => {
-    dispatch(CartActions.resetAllState());
-    load('other language', CartActions.getLatestCart);
-  },
+  changeLanguage,
+  changeLanguage,
   () =>
     isMember() &&
+    // What was tapped before there is a cart goes into the first one.
+    currentCartKey(state()).id &&
     load('express', ({ onSuccess, onFailure, onFinally }) =>
       CartActions.getExpressCart(
         {},
@@ -463,8 +535,9 @@ async function enterShop() {
   dispatch(CartActions.setAnonymousGUID());
   for (const { close } of cards) close();
   cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
+  for (const code of PRODUCTS.slice(0, 2)) Object.assign(findProduct(code) ?? {}, { freeItems: pick(OFFERS) });
+  favourite = pick(random() < 0.6 ? PRODUCTS.slice(0, 2) : PRODUCTS);
   hasBeenMember = random() < 0.4;
-  takenAlong = undefined;
   if (!hasBeenMember) return;
   const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
@@ -472,6 +545,7 @@ async function enterShop() {
   if (random() < 0.6) return;
   // This member already has a cart for pick-up, with a product that cannot be picked up.
   for (const product of PRODUCTS) unsure.add(product);
+  expectNoQuantities();
   await calmly(() => settled((onFinally) => CartActions.getLatestCart({ onFinally })));
   const lines = ['301000', '301100', '1401000'].map((code) => ({ product: { code }, quantity: 2 }));
   await calmly(() => CartApi.addBatchProduct('current', state().cart.currentCart.code ?? '', lines));
@@ -483,14 +557,17 @@ const STEPS = 6;
 async function playTrip(seed: number) {
   random = createRandomGenerator(seed);
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
-  [requests, shownQuantities, moves] = [[], new Map(), []];
+  [requests, shownQuantities, moves, lostOnScreen] = [[], new Map(), [], []];
   unsure.clear();
+  hasNewDelivery = false;
+  paidQuantities.clear();
+  unpredictable.clear();
   firstDay = today();
   await enterShop();
   for (let step = 0; step < STEPS; step++) {
     if (!hasBeenMember && random() < 0.1) await signInAtOnce();
     else if (random() < 0.02) await signInOrOut();
-    else pick(steps)();
+    else await pick(steps)();
     await until(() => !covered);
     if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());
   }
@@ -507,6 +584,7 @@ const giftsIn = ({ entries = [] }: CartWsDTO) =>
 /** Collects all differences between the store, the steppers and the server. */
 async function findFaults() {
   const [quantities, cart] = [await quantitiesOnServer(), await cartOnServer()];
+  const paid = await quantitiesOnServer('userAddedQuantity');
   const inCart = (code: string) => quantities[code] ?? 0;
   const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
   return {
@@ -518,10 +596,16 @@ async function findFaults() {
     isMisdirected: currentCart.deliveryMode?.code !== cart.deliveryMode?.code,
     notAsSeen: [...shownQuantities].filter(([place, { quantity }]) => {
       const [cart, code = ''] = place.split(' ');
-      return cart === cartName() && inCart(code) !== quantity;
+      return cart === cartName() && !findProduct(code)?.freeItems && inCart(code) !== quantity;
+    }),
+    paidWrongly: [...paidQuantities].filter(([place, quantity]) => {
+      const [cart, code = ''] = place.split(' ');
+      return cart === cartName() && !unpredictable.has(place) && (paid[code] ?? 0) !== quantity;
     }),
     notToldOnce: requests.filter(({ told }) => told.length !== 2 || told[1] !== 'end'),
-    inVain: tunnel.inVain,
+    lostOnScreen,
+    // A change of delivery may have removed the product just before.
+    inVain: hasNewDelivery ? [] : tunnel.inVain,
     moves: moves.filter(([before, after]) => JSON.stringify(before) !== JSON.stringify(after)),
     marks: Object.entries({ updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter }).flatMap(
       ([name, isSet]) => (isSet ? [name] : []),
@@ -536,7 +620,9 @@ const NONE = {
   gifts: false,
   isMisdirected: false,
   notAsSeen: [],
+  paidWrongly: [],
   notToldOnce: [],
+  lostOnScreen: [],
   inVain: [],
   moves: [],
   marks: [],

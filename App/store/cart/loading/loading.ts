@@ -198,6 +198,7 @@ const refreshInTurn = coalesceRuns(
 export const refreshLines = ({ onFinally }: { onFinally?: () => void } = {}) =>
   runWithCallbacks({ onFinally }, refreshInTurn(undefined));
 
+/** The longest pause (ms) between two attempts to load the cart. */
 const MAX_PAUSE = 300_000;
 const isBack = ({ type, isConnected }: { type: string; isConnected?: boolean }) =>
   type === BaseTypes.SET_CONNECTION && isConnected === true;
@@ -208,7 +209,7 @@ export function* refreshCartWhenOnline() {
   if (isCatchingUp) return;
   isCatchingUp = true;
   try {
-    for (let pause = 2000; pause < MAX_PAUSE && !isCartUpToDate(); pause *= 2) {
+    for (let pause = 2000; !isCartUpToDate(); pause = Math.min(2 * pause, MAX_PAUSE)) {
       // Offline, it waits for the connection, whose loss may be reported only after the load has failed.
       const { isConnected } = yield* select(({ base }: RootState) => base);
       yield* isConnected === false ? take(isBack) : race([delay(pause), take(isBack)]);

@@ -128,6 +128,25 @@ describe('two browser tabs', () => {
     expect([onDisk(one.disk).tokens, restart.mock.calls]).toEqual([{ access_token: 'second' }, []]);
   });
 
+  it('never undo a marketing opt-out, or bring back deleted searches, from the other one', async () => {
+    const { one, other } = await open({ isLogin: false });
+    const searched = (searchHistory: string[]) => ({ type: 'search', set: { searchHistory } });
+    one.store.dispatch(searched(['a gift']));
+    await one.flush();
+    await other.flush();
+    one.store.dispatch(searched([]));
+    one.store.dispatch(set({ cmsNotificationEnable: false }));
+    await one.flush();
+    other.store.dispatch(set({ lang: 'ZT' }));
+    other.store.dispatch({ type: 'search', set: { loading: true } });
+    await other.flush();
+    const { store } = await startApp({}, {}, one.disk);
+    expect(store.getState()).toMatchObject({
+      base: { lang: 'ZT', cmsNotificationEnable: false },
+      search: { searchHistory: [] },
+    });
+  });
+
   it('never bring back the state that newer code in another tab has deleted', async () => {
     const { one } = await open({ isLogin: false, lang: 'ZT' });
     const version = vi.spyOn(PersistConfig, 'reducerVersion', 'get').mockReturnValue('2.0');

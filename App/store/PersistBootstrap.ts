@@ -5,6 +5,7 @@ import { restartApp } from '@/platform/restart';
 import { DeviceStore, type TextStore } from '@/platform/storage';
 import type { BaseState } from './base/slice';
 import { persistence } from './persistence';
+import type { SearchState } from './search/slice';
 import StartupActions from './start-up/slice';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -52,6 +53,10 @@ const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],
+  settings: {
+    base: ['cmsNotificationEnable'] satisfies (keyof BaseState)[],
+    search: ['searchHistory', 'expressSearchHistory'] satisfies (keyof SearchState)[],
+  },
   memberIdOf: ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) =>
     (isLogin && profileInfo?.uid) || '',
   onMemberChange: () => void restartApp(),

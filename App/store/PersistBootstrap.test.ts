@@ -147,6 +147,18 @@ describe('two browser tabs', () => {
     });
   });
 
+  it('restart if the member has logged in again without staying logged in', async () => {
+    const { one, other, restart } = await open({ ...MEMBER, session: { isSave: true } });
+    // The system can suspend a tab in the background, so it notices the logout and the login together.
+    one.store.dispatch(set({ isLogin: false, profileInfo: {}, tokens: undefined }));
+    one.store.dispatch(set({ ...MEMBER, tokens: { access_token: 'second' }, session: { isSave: false } }));
+    await one.flush();
+    other.store.dispatch(set({ lang: 'ZT' }));
+    await other.flush();
+    expect(restart).toHaveBeenCalledTimes(1);
+    expect(onDisk(one.disk).session).toEqual({ isSave: false });
+  });
+
   it('never bring back the state that newer code in another tab has deleted', async () => {
     const { one } = await open({ isLogin: false, lang: 'ZT' });
     const version = vi.spyOn(PersistConfig, 'reducerVersion', 'get').mockReturnValue('2.0');

@@ -57,8 +57,9 @@ const LOGIN = {
     base: ['cmsNotificationEnable'] satisfies (keyof BaseState)[],
     search: ['searchHistory', 'expressSearchHistory'] satisfies (keyof SearchState)[],
   },
-  memberIdOf: ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) =>
-    (isLogin && profileInfo?.uid) || '',
+  // A tab that still had the previous login's "Keep me logged in" would save it for this one.
+  memberIdOf: ({ isLogin, profileInfo, session }: Pick<BaseState, 'isLogin' | 'profileInfo' | 'session'>) =>
+    isLogin && profileInfo?.uid ? `${profileInfo.uid} ${session?.isSave === true}` : '',
   onMemberChange: () => void restartApp(),
 };
 

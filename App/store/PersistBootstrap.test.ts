@@ -128,6 +128,37 @@ describe('two browser tabs', () => {
     expect([onDisk(one.disk).tokens, restart.mock.calls]).toEqual([{ access_token: 'second' }, []]);
   });
 
+  it('never undo a marketing opt-out, or bring back deleted searches, from the other one', async () => {
+    const { one, other } = await open({ isLogin: false });
+    const searched = (searchHistory: string[]) => ({ type: 'search', set: { searchHistory } });
+    one.store.dispatch(searched(['a gift']));
+    await one.flush();
+    await other.flush();
+    one.store.dispatch(searched([]));
+    one.store.dispatch(set({ cmsNotificationEnable: false }));
+    await one.flush();
+    other.store.dispatch(set({ lang: 'ZT' }));
+    other.store.dispatch({ type: 'search', set: { loading: true } });
+    await other.flush();
+    const { store } = await startApp({}, {}, one.disk);
+    expect(store.getState()).toMatchObject({
+      base: { lang: 'ZT', cmsNotificationEnable: false },
+      search: { searchHistory: [] },
+    });
+  });
+
+  it('restart if the member has logged in again without staying logged in', async () => {
+    const { one, other, restart } = await open({ ...MEMBER, session: { isSave: true } });
+    // The system can suspend a tab in the background, so it notices the logout and the login together.
+    one.store.dispatch(set({ isLogin: false, profileInfo: {}, tokens: undefined }));
+    one.store.dispatch(set({ ...MEMBER, tokens: { access_token: 'second' }, session: { isSave: false } }));
+    await one.flush();
+    other.store.dispatch(set({ lang: 'ZT' }));
+    await other.flush();
+    expect(restart).toHaveBeenCalledTimes(1);
+    expect(onDisk(one.disk).session).toEqual({ isSave: false });
+  });
+
   it('never bring back the state that newer code in another tab has deleted', async () => {
     const { one } = await open({ isLogin: false, lang: 'ZT' });
     const version = vi.spyOn(PersistConfig, 'reducerVersion', 'get').mockReturnValue('2.0');

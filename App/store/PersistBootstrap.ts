@@ -5,6 +5,7 @@ import { restartApp } from '@/platform/restart';
 import { DeviceStore, type TextStore } from '@/platform/storage';
 import type { BaseState } from './base/slice';
 import { persistence } from './persistence';
+import type { SearchState } from './search/slice';
 import StartupActions from './start-up/slice';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -52,8 +53,13 @@ const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],
-  memberIdOf: ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) =>
-    (isLogin && profileInfo?.uid) || '',
+  settings: {
+    base: ['cmsNotificationEnable'] satisfies (keyof BaseState)[],
+    search: ['searchHistory', 'expressSearchHistory'] satisfies (keyof SearchState)[],
+  },
+  // A tab that still had the previous login's "Keep me logged in" would save it for this one.
+  memberIdOf: ({ isLogin, profileInfo, session }: Pick<BaseState, 'isLogin' | 'profileInfo' | 'session'>) =>
+    isLogin && profileInfo?.uid ? `${profileInfo.uid} ${session?.isSave === true}` : '',
   onMemberChange: () => void restartApp(),
 };
 

@@ -33,6 +33,9 @@ const parseJson = <T>(text: string | null | undefined, onError: (error: unknown)
 const withoutNull = (fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== null));
 
+const isDifferent = (one: Fields, other: Fields, field: string) =>
+  JSON.stringify(one[field]) !== JSON.stringify(other[field]);
+
 interface PersistenceOptions {
   key: string;
   /** The slices to save. */
@@ -45,6 +48,8 @@ interface PersistenceOptions {
     slice: string;
     /** Fields that all tabs share, and that change together. */
     fields: readonly string[];
+    /** Fields that this tab adopts, one by one, when another has changed them. By slice. */
+    settings: Readonly<Record<string, readonly string[]>>;
     /** The ID of the logged-in member, or an empty string. */
     memberIdOf: (fields: Fields) => string;
     /** Called once when the member in another tab is a different one. This tab saves nothing from then on. */
@@ -68,6 +73,21 @@ export function persistence(
   let lastWrite = Promise.resolve();
   let isRestored = false;
 
+  /** Without this, the next save of this tab would undo what the shopper has set or deleted in another one. */
+  function adoptSettings(settings: Readonly<Record<string, readonly string[]>>, savedSlices: Record<string, string>) {
+    for (const [name, fields] of Object.entries(settings)) {
+      if (savedSlices[name] === texts[name]) continue;
+      const before = parseJson<Fields>(texts[name], onError) ?? {};
+      const next = withoutNull(parseJson<Fields>(savedSlices[name], onError) ?? {});
+      const current = (store.getState() as Slices)[name] ?? {};
+      const changed = fields.filter(
+        (field) => field in next && isDifferent(next, before, field) && !isDifferent(current, before, field),
+      );
+      if (changed.length)
+        store.dispatch({ type: RESTORED, saved: { [name]: Object.fromEntries(changed.map((f) => [f, next[f]])) } });
+    }
+  }
+
   /** Adopts what other tabs have saved since this one last read or wrote. */
   async function adoptOtherTabs() {
     if (!shared || !isRestored) return;
@@ -81,9 +101,9 @@ export function persistence(
     };
     const before = read(texts[slice]) ?? {};
     const savedSlice = read(savedSlices[slice]) ?? before;
+    adoptSettings(shared.settings, savedSlices);
     for (const name of whitelist) if (savedSlices[name]) texts[name] = savedSlices[name];
-    const hasDifferentFields = (one: Fields, other: Fields) =>
-      fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
+    const hasDifferentFields = (one: Fields, other: Fields) => fields.some((field) => isDifferent(one, other, field));
     const [was, is, next] = [before, currentSlice, savedSlice].map(shared.memberIdOf);
     // This tab's changes are newer than what the other one saved. But a login or logout there outweighs a renewed token
     // here.

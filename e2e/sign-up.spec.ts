@@ -95,3 +95,14 @@ test('the login form keeps its input after each failure, and then leads to the r
   await page.goto('/login');
   await expect(page).toHaveURL(/:\d+\/$/);
 });
+
+test('a field reached by keyboard is not covered by the button below the form, in a short window', async ({ page }) => {
+  await page.setViewportSize({ width: 640, height: 360 });
+  await page.goto('/sign-up');
+  await page.getByRole('button', { name: /^Title/ }).focus();
+  await page.keyboard.press('Tab');
+  const firstName = field(page, 'First name');
+  await expect(firstName).toBeFocused();
+  const { y: bottom = 0 } = (await page.getByRole('button', { name: 'Confirm' }).boundingBox()) ?? {};
+  await expect.poll(async () => (await firstName.boundingBox())?.y).toBeLessThan(bottom - 44);
+});

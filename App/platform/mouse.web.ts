@@ -8,22 +8,22 @@ const MAX_CLICK_MOVEMENT = 8;
  * bar. A drag does not count as a click.
  */
 export function enableMouseDragging() {
-  let from: { x: number; row?: Element | null; left: number } | undefined;
+  let from: { x: number; y: number; row?: Element | null; left: number } | undefined;
   let isDragged = false;
   const addListener = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
     window.addEventListener(type, act, true);
 
-  addListener('pointerdown', ({ pointerType, button, clientX: x, target }) => {
+  addListener('pointerdown', ({ pointerType, button, clientX: x, clientY: y, target }) => {
     isDragged = false;
     from = undefined;
     if (pointerType !== 'mouse' || button !== 0) return;
     const row = closestHorizontalScroller(target);
-    from = { x, row, left: row?.scrollLeft ?? 0 };
+    from = { x, y, row, left: row?.scrollLeft ?? 0 };
   });
-  addListener('pointermove', ({ clientX }) => {
+  addListener('pointermove', ({ clientX, clientY }) => {
     if (!from) return;
     const moved = clientX - from.x;
-    isDragged ||= Math.abs(moved) > MAX_CLICK_MOVEMENT;
+    isDragged ||= Math.hypot(moved, clientY - from.y) > MAX_CLICK_MOVEMENT;
     if (isDragged && from.row) from.row.scrollLeft = from.left - moved;
   });
   addListener('pointerup', () => (from = undefined));

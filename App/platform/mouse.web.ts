@@ -1,3 +1,4 @@
+import type { HostInstance } from 'react-native';
 import { closestHorizontalScroller } from './horizontalScroller.web';
 
 /** Movement (px) up to which a press still counts as a click. */
@@ -34,3 +35,13 @@ export function enableMouseDragging() {
     event.preventDefault();
   });
 }
+
+const preventZoom = (event: WheelEvent) => {
+  if (event.ctrlKey) event.preventDefault();
+};
+/**
+ * A `ref` that keeps the browser from zooming the page when a view is pinched on a trackpad, which it reports as a wheel
+ * event with the Ctrl key. React's own listeners can't prevent this.
+ */
+export const preventPageZoom = (view: HostInstance | null) =>
+  (view as unknown as HTMLElement | null)?.addEventListener('wheel', preventZoom, { passive: false });

@@ -23,6 +23,11 @@ test('a shopper finds a store by area and services, and gets directions', async 
   await expect(page.getByRole('heading', { name: 'Southern, Tamarisk Road' })).toBeVisible();
   await expect(page.getByRole('link', { name: '2500 0370' })).toBeVisible();
   await expect(page.getByText('© OpenStreetMap contributors')).toBeVisible();
+  // A pinch on a trackpad zooms the map, but not the page.
+  const trackpad = await context.newCDPSession(page);
+  const pinch = { x: 190, y: 400, scaleFactor: 2, gestureSourceType: 'mouse' } as const;
+  await trackpad.send('Input.synthesizePinchGesture', pinch);
+  expect(await page.evaluate(() => visualViewport?.scale)).toBe(1);
   await page.getByRole('button', { name: 'Get directions' }).click();
   await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'A map' }));
   const opened = context.waitForEvent('page');

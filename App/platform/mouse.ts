@@ -1,2 +1,3 @@
 /** Phones have no mouse. */
 export const enableMouseDragging = () => {};
+export const preventPageZoom = () => {};

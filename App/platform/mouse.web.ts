@@ -1,3 +1,4 @@
+import type { HostInstance } from 'react-native';
 import { closestHorizontalScroller } from './horizontalScroller.web';
 
 /** Movement (px) up to which a press still counts as a click. */
@@ -8,22 +9,22 @@ const MAX_CLICK_MOVEMENT = 8;
  * bar. A drag does not count as a click.
  */
 export function enableMouseDragging() {
-  let from: { x: number; row?: Element | null; left: number } | undefined;
+  let from: { x: number; y: number; row?: Element | null; left: number } | undefined;
   let isDragged = false;
   const addListener = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
     window.addEventListener(type, act, true);
 
-  addListener('pointerdown', ({ pointerType, button, clientX: x, target }) => {
+  addListener('pointerdown', ({ pointerType, button, clientX: x, clientY: y, target }) => {
     isDragged = false;
     from = undefined;
     if (pointerType !== 'mouse' || button !== 0) return;
     const row = closestHorizontalScroller(target);
-    from = { x, row, left: row?.scrollLeft ?? 0 };
+    from = { x, y, row, left: row?.scrollLeft ?? 0 };
   });
-  addListener('pointermove', ({ clientX }) => {
+  addListener('pointermove', ({ clientX, clientY }) => {
     if (!from) return;
     const moved = clientX - from.x;
-    isDragged ||= Math.abs(moved) > MAX_CLICK_MOVEMENT;
+    isDragged ||= Math.hypot(moved, clientY - from.y) > MAX_CLICK_MOVEMENT;
     if (isDragged && from.row) from.row.scrollLeft = from.left - moved;
   });
   addListener('pointerup', () => (from = undefined));
@@ -34,3 +35,13 @@ export function enableMouseDragging() {
     event.preventDefault();
   });
 }
+
+const preventZoom = (event: WheelEvent) => {
+  if (event.ctrlKey) event.preventDefault();
+};
+/**
+ * A `ref` that keeps the browser from zooming the page when a view is pinched on a trackpad, which it reports as a wheel
+ * event with the Ctrl key. React's own listeners can't prevent this.
+ */
+export const preventPageZoom = (view: HostInstance | null) =>
+  (view as unknown as HTMLElement | null)?.addEventListener('wheel', preventZoom, { passive: false });

@@ -65,7 +65,7 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
       scrollToItem(next(selectedIndex, lastIndex));
     },
   };
-  const emptyRows = Array.from({ length: NEIGHBOURS }, (_, row) => <View key={row} style={{ height }} />);
+  const emptyRows = Array.from({ length: NEIGHBOURS }, (_, row) => <View key={row} style={[styles.row, { height }]} />);
   return (
     <View
       accessible
@@ -126,7 +126,8 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: palette.fill,
   },
-  row: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24 },
+  // Browsers scroll to the first or last row if the mouse selects text beyond the edge.
+  row: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24, userSelect: 'none' },
   label: { ...textStyles.bodyLarge, textAlign: 'center' },
   other: { color: palette.quietText },
 });

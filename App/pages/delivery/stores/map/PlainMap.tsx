@@ -5,6 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MARKER_SIZE, type MapProps, type MarkerProps, type Coordinates } from '@/platform/map/types';
+import { preventPageZoom } from '@/platform/mouse';
 import { HEIGHT, landPaths, projectToMap, WIDTH } from './coast';
 
 /**
@@ -125,13 +126,17 @@ export function Map({ centre, shopper, children }: MapProps) {
   );
   const frame = useFrame(mapWindow);
   const zoom = (factor: number) => setMapWindow((previous) => zoomWindow(previous, factor));
-  const wheelHandler = { onWheel: ({ deltaY }: { deltaY: number }) => zoom(2 ** (-deltaY / 400)) };
+  const wheelHandler = {
+    // With the Ctrl key, it is a pinch on a trackpad, whose steps are smaller.
+    onWheel: ({ deltaY, ctrlKey }: WheelEvent) => zoom(2 ** (-deltaY / (ctrlKey ? 100 : 400))),
+  };
 
   const { width, height } = mapWindow;
   const { scale } = frame;
   const [left, top] = [mapWindow.x - width / scale / 2, mapWindow.y - height / scale / 2];
   return (
     <View
+      ref={preventPageZoom}
       {...gesture}
       {...wheelHandler}
       onLayout={({ nativeEvent: { layout } }) =>

@@ -26,6 +26,7 @@ it('scrolls a list by dragging it with the mouse, which opens nothing, and still
   expect(press('mouse', 60)).toEqual([40, 0]);
   expect(press('mouse', 98)).toEqual([40, 1]);
   expect(press('touch', 20)).toEqual([40, 2]);
+  expect(press('mouse', 100, 60)).toEqual([40, 3]);
   // A map moves with the mouse in any direction, and its markers with it.
-  expect(press('mouse', 100, 60)).toEqual([40, 2]);
+  expect(press('mouse', 100, 5000)).toEqual([40, 3]);
 });

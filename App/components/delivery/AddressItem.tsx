@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4 },
   // Leaves room for the delete icon in the corner.
   name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: 28 },
-  nameText: { ...textStyles.subheading, flexShrink: 1 },
+  nameText: { ...textStyles.subheading, flexShrink: 1, minWidth: 0 },
   text: textStyles.body,
   tick: { width: 22, height: 22 },
   actions: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 8 },

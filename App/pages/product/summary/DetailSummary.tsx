@@ -189,7 +189,7 @@ export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
 const styles = StyleSheet.create({
   summary: { paddingHorizontal: 15, paddingVertical: 12 },
   nameLine: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  name: { ...textStyles.productName, flexShrink: 1 },
+  name: { ...textStyles.productName, flexShrink: 1, minWidth: 0 },
   heart: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   bold: font('Roboto-Bold'),
   link: { textDecorationLine: 'underline' },

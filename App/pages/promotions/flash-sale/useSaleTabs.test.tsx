@@ -1,13 +1,16 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { ProductApi } from '@/services/product/ProductApi';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { store } from '@/store';
 import PromotionActions from '@/store/promotions/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { useSaleTabs } from './useSaleTabs';
 
 openSandbox();
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 const ICE_CREAM = '::category:05020300';
 const codesOf = async (query: string, pageSize: number) => {
   const { products = [] } = await ProductApi.searchProductList({ query, pageSize, filterOOS: true });
@@ -19,9 +22,7 @@ it('shows each listed product and each product of the categories once, and then 
   const iceCream = await codesOf(ICE_CREAM, 100);
   store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: milk }));
   const tabs = [{ productCodes: milk.join(' '), categoryCodes: '05020300' }];
-  const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), {
-    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
-  });
+  const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), { wrapper });
   await waitFor(() => expect(result.current.items).toHaveLength(10));
   for (let page = 0; result.current.hasMore && page < 9; page += 1) {
     const before = result.current.items;
@@ -32,4 +33,18 @@ it('shows each listed product and each product of the categories once, and then 
   }
   expect(result.current.hasMore).toBe(false);
   expect(result.current.items?.map(({ code }) => code).toSorted()).toEqual([...milk, ...iceCream].toSorted());
+});
+
+it('finds the tabs in the sale without a request for each of their products', async () => {
+  const details: Record<string, object> = { 3: { remainingQuota: 1 } };
+  const request = vi
+    .spyOn(PromotionApi, 'getFlashSaleGoodsDetail')
+    .mockImplementation((code) =>
+      code === '2' ? Promise.reject(new Error('offline')) : Promise.resolve(details[code] ?? {}),
+    );
+  store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: ['1', '2', '3', '4', '5'] }));
+  const tabs = [{ productCodes: '5' }, { productCodes: '1 2 3 4' }];
+  const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), { wrapper });
+  await waitFor(() => expect(result.current.tabsInSale).toEqual([1]));
+  expect(request.mock.calls.flat().toSorted()).toEqual(['1', '2', '3', '5']);
 });

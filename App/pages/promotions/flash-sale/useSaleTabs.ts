@@ -19,17 +19,22 @@ const hasNextPage = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pag
 const saleCodesOf = (tab: FlashSaleSlotComponent) =>
   codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
 
+/** Asks for one product after the other: requests for all of a large sale would delay the list of products. */
+async function hasProductInSale(codes: readonly string[]) {
+  for (const code of codes) {
+    const detail = await PromotionApi.getFlashSaleGoodsDetail(code).catch(() => ({}));
+    if (Object.keys(detail).length > 0) return true;
+  }
+  return false;
+}
+
 /** The products of the active tab, and which tabs have products in the sale. */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
   const [tabsInSale, setTabsInSale] = useState<readonly number[]>([]);
   // Finds the tabs that still have products in the sale. The others are hidden.
   const checkTabs = useEffectEvent(() => {
     for (const [index, tab] of tabs.entries())
-      for (const code of saleCodesOf(tab))
-        PromotionApi.getFlashSaleGoodsDetail(code).then(
-          (detail) => Object.keys(detail).length > 0 && setTabsInSale((all) => [...all, index]),
-          () => undefined,
-        );
+      void hasProductInSale(saleCodesOf(tab)).then((isInSale) => isInSale && setTabsInSale((all) => [...all, index]));
   });
   useEffect(() => checkTabs(), []);
 

@@ -45,6 +45,11 @@ test('a member places an order, even after cancelling the first payment', async 
   const remark = page.getByRole('textbox', { name: 'Special instructions' });
   await remark.fill('Please ring twice');
 
+  const placeButton = page.getByTestId('btnPlaceOrder');
+  await placeButton.press('Enter');
+  await page.getByRole('button', { name: 'Cancel' }).press('Enter');
+  await expect(placeButton).toBeFocused();
+
   await (await order(page)).getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: /^Total \$82.90/ })).toBeVisible();

@@ -28,6 +28,7 @@ test('links in a web page open other pages and screens of the app, and going bac
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await openPage(page, `${shop}/en/recipes/hotpot`);
+  await expect(page).toHaveTitle(/^Hot pot/);
   await shown.getByRole('link', { name: 'Another recipe' }).click();
   await expect(shown.getByRole('heading', { name: 'Tomatoes and eggs' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();

@@ -17,7 +17,7 @@ interface PageEvents {
   onNavigationStateChange?: (state: { url: string; canGoBack: boolean; navigationType?: string }) => void;
   /** Called before the page opens a URL, and can prevent that. */
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
-  onLoadEnd?: (event: { nativeEvent: { url: string } }) => void;
+  onLoadEnd?: (event: { nativeEvent: { url: string; title?: string } }) => void;
 }
 export interface WebPageProps extends Omit<WebViewProps, keyof PageEvents>, PageEvents {
   ref?: Ref<WebPageHandle>;

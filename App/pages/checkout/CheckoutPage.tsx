@@ -161,7 +161,8 @@ export default function CheckoutPage() {
         )}
       </View>
       <CheckoutFooter
-        isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
+        isLoading={isWaiting || state === 'loading'}
+        isPlacing={isCheckoutBtnPress}
         isCartComing={isCartComing}
         onPress={() => {
           if (state !== 'failed') return void onCheckoutButtonPress();

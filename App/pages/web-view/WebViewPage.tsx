@@ -47,6 +47,8 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   const page = useRef<WebPageHandle>(null);
   /** The origin that has received the member's tokens. */
   const trustedOrigin = useRef<string>(undefined);
+  /** Links in texts give no title, so screen readers get the web page's own one. */
+  const [ownTitle, setOwnTitle] = useState('');
   const [webNavigation] = useState(() => createWebNavigation(address, close));
   useFocusEffect(useCallback(() => onBackKey((isEscape) => !isEscape && webNavigation.goBack()), [webNavigation]));
 
@@ -80,6 +82,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
           goBack={() => webNavigation.goBack() || close()}
         />
       )}
+      {!title && !isEmbedded && ownTitle !== '' && <View role="heading" aria-label={ownTitle} />}
       <View
         ref={(view) => UXCam.occludeSensitiveView(view)}
         style={[styles.fill, UxcamService.styles.transparentBackground]}
@@ -90,13 +93,16 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
             webNavigation.setView(view);
           }}
           source={{ uri: address, headers: headersFor(address) }}
-          accessibilityLabel={title}
+          accessibilityLabel={title || ownTitle}
           injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
           injectedJavaScript={webPageScripts({ isSecondChat: isSecondChat(address) })}
           onMessage={({ nativeEvent }) => handlePageMessage(nativeEvent, { addToCart, close })}
           onShouldStartLoadWithRequest={({ url }) => webNavigation.mayLoad(url)}
           onNavigationStateChange={webNavigation.handleNavigation}
-          onLoadEnd={({ nativeEvent }) => sendChatTokens(nativeEvent.url)}
+          onLoadEnd={({ nativeEvent }) => {
+            sendChatTokens(nativeEvent.url);
+            setOwnTitle(nativeEvent.title ?? '');
+          }}
           // Plain HTTP content could be tampered with, and these pages know who the shopper is.
           mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
           thirdPartyCookiesEnabled

@@ -17,20 +17,22 @@ import { getAmountToPayValue } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** The order is being placed, or its data is still loading. */
-  isBusy: boolean;
+  /** The order's data is still loading. */
+  isLoading: boolean;
+  /** The button stays enabled, because a disabled one would lose the focus to the total. Further presses do nothing. */
+  isPlacing: boolean;
   /** The cart has not loaded yet. */
   isCartComing: boolean;
   onPress: () => void;
 }
 
 /** The order's total and the button that places it. */
-export function CheckoutFooter({ isBusy, isCartComing, onPress }: Props) {
+export function CheckoutFooter({ isLoading, isPlacing, isCartComing, onPress }: Props) {
   const isExpress = useIsExpress();
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const isOutdated = useSelector((state: RootState) => state.cart.isOutdated);
-  const isOff = isBusy || isOutdated;
+  const isBusy = isLoading || isPlacing;
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
   const total = isCartComing || !cart.amountToPay ? undefined : formatMoney(getAmountToPayValue(cart));
@@ -65,7 +67,7 @@ export function CheckoutFooter({ isBusy, isCartComing, onPress }: Props) {
           {...testID(TestIds.btnPlaceOrder)}
           accessibilityLabel={I18n.t('checkout$.placeOrder')}
           aria-busy={isBusy}
-          disabled={isOff}
+          disabled={isLoading || isOutdated}
           onPress={onPress}
           style={[styles.button, isExpress && styles.express]}
         >

@@ -126,6 +126,10 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
           <Total prices={tickedProducts.map((data) => pricesOf({ data }))} />
           <Touchable
             {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
+            accessibilityLabel={[
+              I18n.t('pdp.frequentlyBuyTogetherAddToBag'),
+              ...tickedProducts.map((product) => getFullProductName(product)),
+            ].join(', ')}
             disabled={isOff}
             aria-busy={isAdding}
             onPress={addAll}

@@ -85,7 +85,9 @@ export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boole
   return (
     <View style={styles.row}>
       <Money value={total} outdated />
-      <Text style={styles.arrow}>{'>'}</Text>
+      <Text aria-hidden style={styles.arrow}>
+        {'>'}
+      </Text>
       <Money value={purchasedFulfilledAmount?.value ?? 0} allowZero style={styles.total} />
     </View>
   );

@@ -11,6 +11,8 @@ export { TagColorList } from './TagColorList';
 
 interface Props {
   label?: string;
+  /** Read out instead of the visible text. */
+  accessibilityLabel?: string;
   /** Number of items that the chip stands for; 0 is not shown. */
   count?: number;
   startTime?: string;
@@ -74,6 +76,7 @@ const Tag = memo((props: Props) => {
     <Touchable
       {...testID(TestIds.btnTag)}
       role={active === undefined ? 'button' : choice}
+      accessibilityLabel={props.accessibilityLabel}
       aria-checked={active}
       disabled={disabled}
       visibleSize={28}

@@ -122,6 +122,8 @@ export default function TimeslotSelect() {
               isAvail={isTimeslotAvailable(slot)}
               startTime={formatTime(slot.startDate)}
               endTime={formatTime(slot.endDate)}
+              // Phones don't announce the group's label.
+              accessibilityLabel={isTimeslotAvailable(slot) ? displayTimeOf(slot, lang) : undefined}
               active={slot.id === active?.id}
               isPickupInStore={isPickupInStore}
               rowLength={slots.length}

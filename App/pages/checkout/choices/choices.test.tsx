@@ -53,6 +53,8 @@ it('preselects the first timeslot with places left, and passes on the one that i
   open(TimeslotSelect, { comeFrom: 'checkout', onSelectTimeSlot });
   const slots = await screen.findAllByRole('radio');
   expect(slots.map((one) => one.getAttribute('aria-checked') === 'true').indexOf(true)).toBe(1);
+  // Phones don't announce the group, so the name of a timeslot includes its day.
+  expect(slots.at(-1)).toHaveAccessibleName(/^\d\d \w+ 18:00 - 21:00 \(\w{3}\)$/);
   fireEvent.click(slots.at(-1)!);
   fireEvent.click(confirm());
   const last = session.cart().timeslotList?.at(-1)?.value?.slots?.at(-1);

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { memo, useContext, useMemo, useRef, useState } from 'react';
-import { StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
+import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { InViewContext } from '@/components/home/InViewContext';
 import FlashSaleCountDown from '@/components/kit/FlashSaleCountDown';
@@ -80,7 +80,8 @@ function SlideView({ slide, size, name, disabled, open }: SlideProps) {
         source={{ uri: addressOf(url) }}
         defaultSource={Images.defaultProductImage}
         resizeMode="contain"
-        style={{ width: size, height: size }}
+        // Browsers would render the image on top of the focus ring.
+        style={{ width: size, height: size, zIndex: Platform.OS === 'web' ? -1 : undefined }}
       />
       {videoUrl && <Image source={Images.ic_video} style={styles.video} />}
     </Touchable>
@@ -196,7 +197,7 @@ export default memo(function DetailSwiper({
 const styles = StyleSheet.create({
   block: { alignItems: 'center', backgroundColor: palette.card },
   picture: { alignSelf: 'stretch', alignItems: 'center' },
-  slide: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  slide: { flex: 1, alignItems: 'center', justifyContent: 'center', outlineOffset: -2 },
   video: { position: 'absolute', width: 63, height: 48 },
   strip: {
     position: 'absolute',

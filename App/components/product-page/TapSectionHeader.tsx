@@ -76,6 +76,7 @@ const styles = StyleSheet.create({
     borderBottomColor: 'transparent',
   },
   active: { borderBottomColor: palette.brand },
-  name: { ...textStyles.tab, textAlign: 'center', color: palette.quietText },
+  // Android ignores `maxFontSizeMultiplier` for line heights, so the second line would be cut off.
+  name: { ...textStyles.tab, lineHeight: undefined, textAlign: 'center', color: palette.quietText },
   activeName: { color: palette.brand },
 });

@@ -46,7 +46,6 @@ import WishListActions from '../wishlist/slice';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { addSeparately } from './adding/addSeparately';
-import { forgetUnansweredAdds } from './adding/unansweredAdds';
 import type { OutcomeCallbacks } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
 import { currentCartKey, isExpressNow, quantityOf, stepperSelectors } from './selectors';
@@ -529,7 +528,7 @@ async function enterShop() {
   await DeviceStore.removeItem(GUEST_CART);
   for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
     dispatch(action);
-  forgetUnansweredAdds();
+  dispatch(CartActions.setUnansweredAdds([]));
   dispatch(CartActions.resetCartInfo());
   dispatch(CartActions.setValidateCartResponse({}));
   dispatch(CartActions.setAnonymousGUID());

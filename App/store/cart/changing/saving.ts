@@ -155,14 +155,14 @@ function* saveEdits(edits: readonly [Edit, ...Edit[]]) {
 /** Shows the edited quantities on all steppers at once, before they are saved. */
 function* showEdits(data: CartEditRequest): SagaGenerator<Edit> {
   const cart = yield* select(currentCartKey);
-  const changeNumber = nextChangeNumber();
-  const quantities = data.editingQuantity.flatMap((edit) => {
-    const { productCode, donationQty = 0 } = edit;
-    return productCode ? [[productCode, (orderEntryOf(edit).quantity ?? 0) + donationQty] as const] : [];
+  const change = nextChangeNumber();
+  const changes = data.editingQuantity.flatMap((edit) => {
+    const { productCode: code, donationQty = 0 } = edit;
+    return code ? [{ change, cart, code, to: (orderEntryOf(edit).quantity ?? 0) + donationQty }] : [];
   });
-  yield* dropQueuedAdds(quantities.map(([code]) => code));
-  yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), changeNumber));
-  return { data, cart, change: changeNumber };
+  yield* dropQueuedAdds(changes.map(({ code }) => code));
+  yield* put(CartActions.changeQuantities(changes));
+  return { data, cart, change };
 }
 
 export function* saveCart({ data }: { data: CartEditRequest }) {

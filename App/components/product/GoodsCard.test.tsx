@@ -64,7 +64,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   store.dispatch(CartActions.setCurrentCart(delivered));
   const { pendingChanges } = store.getState().cart;
-  store.dispatch(CartActions.settleQuantities(pendingChanges.map(({ change }) => change)));
+  store.dispatch(CartActions.settleQuantities(pendingChanges.map(({ id }) => id)));
   opened.mockClear();
   recorder.clear();
   return () => vi.useRealTimers();

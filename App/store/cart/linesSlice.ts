@@ -181,7 +181,7 @@ export const requests = {
   /** Shows new quantities on the steppers. Changes that are already pending are replaced. */
   changeQuantities: (changes: readonly (PendingChange | QueuedChange)[]) => ({ changes, time: Date.now() }),
   /** These changes have finished: the cart now shows their result. */
-  settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
+  settleQuantities: (ids: readonly number[]) => ({ ids, time: Date.now() }),
   /** Sends all queued changes. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),

@@ -9,32 +9,38 @@ type Action<Name extends keyof typeof requests> = ReturnType<(typeof requests)[N
 
 /** A change that the shopper has made, but that the cart in the store does not include yet. */
 export interface PendingChange {
-  /** Later changes have higher numbers. */
-  change: number;
+  /** Later changes have higher IDs. */
+  id: number;
   cart: CartKey;
   /** Without "BP_". Absent if only the server knows the products. */
   code?: string;
-  /** The new quantity. Absent if the change adds `by` to whatever the cart holds. */
+  /** The new quantity. */
   to?: number;
-  /** The difference to the quantity shown before. */
-  by?: number;
   /** The new donated quantity, if it changes. */
   donated?: number;
 }
 
 /** The taps on a product that have not been sent yet. */
-export interface QueuedChange extends PendingChange {
+export interface QueuedChange extends Omit<PendingChange, 'to'> {
   code: string;
+  /** How many items the taps add or remove. */
   by: number;
-  /** How many of the items shown before were free. */
-  free: number;
+  /**
+   * What the shopper saw before the first tap: the quantity, and how many of these items were free. Absent if the taps
+   * apply to whatever the cart holds.
+   */
+  from?: { quantity: number; free: number };
   /** How many items the product page's add button has just added. Another tap on it replaces them. */
   repeatable: number;
   /** The last tap. A function, because development builds freeze the objects in the store. */
   tap: () => PendingAdd;
 }
 
-export const applyChange = (quantity: number, { to, by = 0 }: PendingChange) => to ?? Math.max(0, quantity + by);
+/** The quantity of a product after a change, if it was `quantity` before. */
+export function applyChange(quantity: number, change: PendingChange | QueuedChange) {
+  if (!('tap' in change)) return change.to ?? quantity;
+  return Math.max(0, (change.from?.quantity ?? quantity) + change.by);
+}
 
 type Quantities = Pick<CartState, 'pendingChanges' | 'itemCodeToQuantityMap' | 'currentCart'>;
 
@@ -91,22 +97,22 @@ function withPendingChanges(state: CartState, pendingChanges: CartState['pending
   const addingToCard = updatingProduct && state.addingToCard;
   return withStepperUpdates(state, { ...next, updatingProduct, addingToCard }, time);
 }
-const without = ({ pendingChanges }: CartState, changes: readonly number[]) =>
-  pendingChanges.filter(({ change }) => !changes.includes(change));
+const without = ({ pendingChanges }: CartState, ids: readonly number[]) =>
+  pendingChanges.filter(({ id }) => !ids.includes(id));
 
 export function changeQuantities(state: CartState, { changes, time }: Action<'changeQuantities'>) {
   const others = without(
     state,
-    changes.map(({ change }) => change),
+    changes.map(({ id }) => id),
   );
   return withPendingChanges(
     state,
-    [...others, ...changes].toSorted((a, b) => a.change - b.change),
+    [...others, ...changes].toSorted((a, b) => a.id - b.id),
     time,
   );
 }
-export const settleQuantities = (state: CartState, { changes, time }: Action<'settleQuantities'>) =>
-  withPendingChanges(state, without(state, changes), time);
+export const settleQuantities = (state: CartState, { ids, time }: Action<'settleQuantities'>) =>
+  withPendingChanges(state, without(state, ids), time);
 
 /** Changes made before there was a cart belong to the first one. */
 export const withCart = (changes: CartState['pendingChanges'], cart: CartWsDTO) =>

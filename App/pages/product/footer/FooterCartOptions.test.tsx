@@ -49,7 +49,7 @@ const wanted = () =>
   Object.entries(wantedQuantities(store.getState().cart)).map(([code, quantity]) => `${quantity} of ${code}`);
 
 beforeEach(() => {
-  const changes = store.getState().cart.pendingChanges.map(({ change }) => change);
+  const changes = store.getState().cart.pendingChanges.map(({ id }) => id);
   store.dispatch(CartActions.settleQuantities(changes));
   store.dispatch(CartActions.setCurrentOpts({}));
 });

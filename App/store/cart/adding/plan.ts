@@ -23,19 +23,19 @@ export interface PlannedAdd extends QueuedChange {
  * Free items that came or went with an earlier change, after the shopper had chosen the quantity. The former must not
  * be removed, and the latter not be bought.
  */
-function unseenFreeItems({ to, by, free }: QueuedChange, { quantity = 0, autoAddedQuantity = 0 }: CartEntry = {}) {
-  if (!to) return 0;
-  const from = to - by;
-  const newFree = autoAddedQuantity - free;
+function unseenFreeItems({ from, by }: QueuedChange, { quantity = 0, autoAddedQuantity = 0 }: CartEntry = {}) {
+  const wanted = from && from.quantity + by;
+  if (!wanted) return 0;
+  const newFree = autoAddedQuantity - from.free;
   // Only as many as explain the difference to what the shopper saw, or to what is left of it after a minus.
   return newFree < 0
-    ? Math.min(0, Math.max(newFree, quantity - Math.min(from, to)))
-    : Math.max(0, Math.min(newFree, quantity - from));
+    ? Math.min(0, Math.max(newFree, quantity - Math.min(from.quantity, wanted)))
+    : Math.max(0, Math.min(newFree, quantity - from.quantity));
 }
 
 /** Works out what to send, so that a cart with these lines gets the quantity that the shopper has chosen. */
 export function planAdd(queued: QueuedChange, lines: readonly CartEntry[]): PlannedAdd {
-  const { code, to, tap } = queued;
+  const { code, from, tap } = queued;
   const line = checkAlreadyInCart({ entries: lines }, code);
   const { quantity: held = 0, donationQuantity: donated = 0, entryNumber } = line ?? {};
   const total = applyChange(held, queued) + unseenFreeItems(queued, line);
@@ -46,7 +46,7 @@ export function planAdd(queued: QueuedChange, lines: readonly CartEntry[]): Plan
   const product = { code };
   // The shop counts items added through a redemption separately.
   const isOffered = line && isRedemption(request) && total > held;
-  if (!line || isOffered || (to === undefined && total > held)) {
+  if (!line || isOffered || (!from && total > held)) {
     const entry = { product, quantity: total - held, comeFrom: isOffered ? uxcamEventLabel : comeFrom };
     return { ...plan, isNew: true, entry };
   }

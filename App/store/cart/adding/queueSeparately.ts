@@ -2,7 +2,7 @@ import { put, select, type SagaGenerator } from 'typed-redux-saga';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
-import { type CartWithLines, findCart, nextChangeNumber, queueCartChange, targetCartOf } from '../changing/changes';
+import { type CartWithLines, findCart, nextChangeId, queueCartChange, targetCartOf } from '../changing/changes';
 import type { PendingChange } from '../quantitiesSlice';
 import { currentCartKey } from '../selectors';
 import CartActions from '../slice';
@@ -10,20 +10,20 @@ import { sendQueued } from './addQueue';
 
 /** Makes a change that cannot be sent together with others, after all earlier ones. */
 function* queueSeparately<Answer>(
-  wanted: Omit<PendingChange, 'change' | 'cart'>,
+  wanted: Omit<PendingChange, 'id' | 'cart'>,
   work: (cart: CartWithLines) => SagaGenerator<Answer>,
   isAdd = false,
 ): SagaGenerator<Answer> {
   const cart = yield* select(currentCartKey);
-  const change = nextChangeNumber();
-  yield* put(CartActions.changeQuantities([{ ...wanted, change, cart }]));
+  const id = nextChangeId();
+  yield* put(CartActions.changeQuantities([{ ...wanted, id, cart }]));
   try {
     return yield* queueCartChange(function* () {
-      yield* sendQueued(change);
+      yield* sendQueued(id);
       return yield* work(yield* findCart(isAdd ? yield* targetCartOf(cart) : cart));
     });
   } finally {
-    yield* put(CartActions.settleQuantities([change]));
+    yield* put(CartActions.settleQuantities([id]));
   }
 }
 

@@ -230,8 +230,8 @@ function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   if (!quantity && !line) return;
   tunnel.journal.push(`${comeFrom ?? 'card'}, alone: ${itemCode}, ${quantity}`);
   const isAddition = !line || comeFrom === 'PDP';
-  // Sets the quantity of a line, even if other items that the shopper does not see yet are being added to it.
-  if (!isAddition && unsure.has(itemCode)) unpredictable.add(placeOf(itemCode));
+  // Sets the quantity of a line, including any items that the shopper had not seen yet.
+  if (!isAddition && (unsure.has(itemCode) || findProduct(itemCode)?.freeItems)) unpredictable.add(placeOf(itemCode));
   take(itemCode, isAddition ? quantity : 0, (callbacks) => {
     callbacks.one.isSent = true;
     const outcomes = [

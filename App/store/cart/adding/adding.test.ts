@@ -749,6 +749,20 @@ it('counts items on top of a guest’s cart if the answer to its merge was lost'
   expect(quantityOf(session.store.getState(), CHIPS)).toBe(5);
 });
 
+it('does not double a lost add of a member whose cart was empty before the login', async () => {
+  vi.useRealTimers();
+  session = await goShopping(shop);
+  await logIn(session.store, LEE);
+  const add = CartApi.addBatchProduct;
+  vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });
+  requestQuantity('card', { itemCode: CHIPS, quantity: 1 });
+  await send();
+  requestQuantity('card', { itemCode: CHIPS, quantity: 1 });
+  await add('current', session.cart().currentCart.code ?? '', [{ product: { code: CHIPS }, quantity: 1 }]);
+  await send();
+  expect([outcomes, quantityOf(session.store.getState(), CHIPS)]).toEqual([['card: failed', 'card: 1'], 1]);
+});
+
 it('adds items tapped before the first cart had loaded to that cart, even if the express shop is open by then', async () => {
   vi.useRealTimers();
   session = await goShopping(shop, { isMember: true });

@@ -330,6 +330,25 @@ describe('with three bags of chips in the cart', () => {
     },
   );
 
+  it('a tap after a look at another browser tab keeps the items that were being added meanwhile', async () => {
+    const increase = () =>
+      requestQuantity('card', { itemCode: CHIPS, quantity: quantityOf(session.store.getState(), CHIPS) + 1 });
+    const release = shop.hold('/entries/batch');
+    increase();
+    const sent = send();
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    increase();
+    vi.stubGlobal('document', { visibilityState: 'hidden' });
+    onTestFinished(() => void vi.unstubAllGlobals());
+    sendAdds();
+    vi.unstubAllGlobals();
+    increase();
+    release();
+    await sent;
+    await send();
+    expect((await session.held())[CHIPS]).toBe(6);
+  });
+
   it('nothing is sent if the cart already holds the quantity, and the control is notified', async () => {
     requestQuantity('card', { itemCode: CHIPS, quantity: 3 });
     requestQuantity('card', { itemCode: SOLD_OUT, quantity: 0 });

@@ -36,9 +36,12 @@ export interface QueuedChange extends Omit<PendingChange, 'to'> {
   tap: () => PendingAdd;
 }
 
+/** Whether a change has not been sent yet, so that further taps can update it. */
+export const isQueued = (change: PendingChange | QueuedChange): change is QueuedChange => 'tap' in change;
+
 /** The quantity of a product after a change, if it was `quantity` before. */
 export function applyChange(quantity: number, change: PendingChange | QueuedChange) {
-  if (!('tap' in change)) return change.to ?? quantity;
+  if (!isQueued(change)) return change.to ?? quantity;
   return Math.max(0, (change.from?.quantity ?? quantity) + change.by);
 }
 

@@ -27,7 +27,8 @@ function unseenFreeItems({ from, by }: QueuedChange, { quantity = 0, autoAddedQu
   const wanted = from && from.quantity + by;
   if (!wanted) return 0;
   const newFree = autoAddedQuantity - from.free;
-  // Only as many as explain the difference to what the shopper saw, or to what is left of it after a minus.
+  // The stepper may already have included some of this, so no more counts than the line differs from what it showed.
+  // Items that the shopper has removed as well are not missing, so after a minus, the new quantity is compared.
   return newFree < 0
     ? Math.min(0, Math.max(newFree, quantity - Math.min(from.quantity, wanted)))
     : Math.max(0, Math.min(newFree, quantity - from.quantity));

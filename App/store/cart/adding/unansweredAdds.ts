@@ -17,6 +17,13 @@ export function* trackUnansweredAdds(codes: readonly string[], failure: unknown)
   yield* put(CartActions.setUnansweredAdds([...unansweredAdds, ...codes]));
 }
 
+/** Call when the items have arrived or are being added again. */
+export function* forgetUnansweredAdds(codes: readonly string[]) {
+  const { unansweredAdds } = yield* select(({ cart }: RootState) => cart);
+  const left = unansweredAdds.filter((code) => !codes.includes(code));
+  if (left.length < unansweredAdds.length) yield* put(CartActions.setUnansweredAdds(left));
+}
+
 interface Added {
   code: string;
   /** The product's line before the add. */
@@ -66,8 +73,7 @@ export function* removeDuplicatedAdds<Answer extends CartModification>(
   const { unansweredAdds } = yield* select(({ cart }: RootState) => cart);
   const repeated = added.filter(({ code }) => unansweredAdds.includes(code));
   if (!repeated.length) return answers;
-  const codes = repeated.map(({ code }) => code);
-  yield* put(CartActions.setUnansweredAdds(unansweredAdds.filter((code) => !codes.includes(code))));
+  yield* forgetUnansweredAdds(repeated.map(({ code }) => code));
   const doubtful = repeated.filter(
     ({ code, line, total }) => !line && (answerForProduct(code, answers)?.quantity ?? 0) > total,
   );

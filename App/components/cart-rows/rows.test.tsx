@@ -117,7 +117,7 @@ it('follows a change made elsewhere, even if the line has a stepper', async () =
   expect(shown()).toEqual(['3', '3']);
   act(() => batchAddProduct({}, { itemCode: MILK, quantity: 5 }, {}));
   const lineOf = () => session.cart().currentCart.entries?.find(({ product }) => product?.code === MILK);
-  await waitFor(() => expect([lineOf()?.quantity, session.cart().wantedQuantities]).toEqual([5, {}]));
+  await waitFor(() => expect([lineOf()?.quantity, session.cart().pendingChanges]).toEqual([5, []]));
   await waitFor(() => expect(shown()).toEqual(['5', '5']));
 });
 

@@ -63,8 +63,8 @@ async function tapPlus() {
 beforeEach(() => {
   vi.useFakeTimers();
   store.dispatch(CartActions.setCurrentCart(delivered));
-  const { wantedQuantities } = store.getState().cart;
-  store.dispatch(CartActions.settleQuantities(Object.values(wantedQuantities).map(({ change }) => change)));
+  const { pendingChanges } = store.getState().cart;
+  store.dispatch(CartActions.settleQuantities(pendingChanges.map(({ id }) => id)));
   opened.mockClear();
   recorder.clear();
   return () => vi.useRealTimers();

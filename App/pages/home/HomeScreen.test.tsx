@@ -9,6 +9,7 @@ import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { NavigationService } from '@/navigation/NavigationService';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { wantedQuantities } from '@/store/cart/quantitiesSlice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import CustomModuleActions from '@/store/home/slice';
@@ -123,9 +124,9 @@ it('adds the products that a guest had chosen before the login, only once', asyn
   open();
   act(() => NavigationService.navigationRef.setParams({ addToCart: true } as never));
   await pass(5000);
-  const { itemCache, wantedQuantities } = store.getState().cart;
-  expect(wantedQuantities).toMatchObject({ 7: { quantity: 2 }, 8: { quantity: 1 } });
-  expect([itemCache, sent('BATCH_ADD_PRODUCT_REQUEST').length]).toEqual([{}, 1]);
+  const { cart } = store.getState();
+  expect(wantedQuantities(cart)).toMatchObject({ 7: 2, 8: 1 });
+  expect([cart.itemCache, sent('BATCH_ADD_PRODUCT_REQUEST').length]).toEqual([{}, 1]);
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({});
 });
 

@@ -14,6 +14,7 @@ import type { ApiError } from '@/services/http/options';
 import type { ProductOption } from '@/services/product/records';
 import type { CartEditRequest } from '@/utils/cart/removals';
 import type { AddToCartParams } from './adding/addRequest';
+import type { PendingChange, QueuedChange } from './quantitiesSlice';
 
 /** A product that is added once the shopper has chosen a delivery place. */
 export interface HeldItem extends Pick<AddToCartParams, 'data' | 'nexoReferrerData' | 'reportAdded'> {
@@ -51,10 +52,10 @@ export const initial = {
   itemCodeToQuantityMap: {} as Readonly<Record<string, number | null | undefined>>,
   /** When each product's quantity last changed or was refused. A newer time makes its steppers read the store again. */
   addedItemTimeMap: {} as Readonly<Record<string, number>>,
-  /**
-   * The quantities that the shopper chose last, by product code, until the cart has them; `change` numbers the change.
-   */
-  wantedQuantities: {} as Readonly<Record<string, { quantity: number; change: number }>>,
+  /** The shopper's changes that the cart does not include yet, in their order. */
+  pendingChanges: [] as readonly (PendingChange | QueuedChange)[],
+  /** Products whose last add got no answer. The server may still carry it out. */
+  unansweredAdds: [] as readonly string[],
   cartUpdateTime: 0,
   /** The cart has changed on the server and could not be reloaded since, so its totals are outdated. */
   isOutdated: false,
@@ -115,6 +116,7 @@ export const setters = {
   setCurrentOpts: (currentOpts: Options) => ({ currentOpts }),
   setIsOutdated: (isOutdated: boolean) => ({ isOutdated }),
   setCurrentPage: (route: State['route']) => ({ route }),
+  setUnansweredAdds: (unansweredAdds: readonly string[]) => ({ unansweredAdds }),
   setUpdatingProduct: (updatingProduct: boolean) => ({ updatingProduct }),
   setValidateCartResponse: ({ errors }: { errors?: readonly CartValidationError[] } = {}) => ({
     validateCartResponse: errors,
@@ -176,13 +178,10 @@ export type AddResult = CartModification & Partial<ApiError>;
 export const requests = {
   addToCartSuccess: (data: Added) => ({ data, time: Date.now() }),
   addToCartFailure: (data: { itemCode: string; errorCode?: string | number }) => ({ data, time: Date.now() }),
-  setWantedQuantities: (quantities: Readonly<Record<string, number>>, change: number) => ({
-    quantities,
-    change,
-    time: Date.now(),
-  }),
+  /** Shows new quantities on the steppers. Changes that are already pending are replaced. */
+  changeQuantities: (changes: readonly (PendingChange | QueuedChange)[]) => ({ changes, time: Date.now() }),
   /** These changes have finished: the cart now shows their result. */
-  settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
+  settleQuantities: (ids: readonly number[]) => ({ ids, time: Date.now() }),
   /** Sends all queued changes. */
   batchAddProductRequest: () => ({}),
   setAddToCartCounter: (bool: boolean) => ({ bool }),

@@ -1,8 +1,69 @@
-import type { CartEntry } from '@/services/cart/records';
+import type { CartEntry, CartWsDTO } from '@/services/cart/records';
+import { getCartId } from '@/utils/cart/ids';
+import type { PendingAdd } from './adding/endAdd';
 import type { requests } from './linesSlice';
+import type { CartKey } from './selectors';
 import type { CartState } from './slice';
 
 type Action<Name extends keyof typeof requests> = ReturnType<(typeof requests)[Name]>;
+
+/** A change that the shopper has made, but that the cart in the store does not include yet. */
+export interface PendingChange {
+  /** Later changes have higher IDs. */
+  id: number;
+  cart: CartKey;
+  /** Without "BP_". Absent if only the server knows the products. */
+  code?: string;
+  /** The new quantity. */
+  to?: number;
+  /** The new donated quantity, if it changes. */
+  donated?: number;
+}
+
+/** The taps on a product that have not been sent yet. */
+export interface QueuedChange extends Omit<PendingChange, 'to'> {
+  code: string;
+  /** How many items the taps add or remove. */
+  by: number;
+  /**
+   * What the shopper saw before the first tap: the quantity, and how many of these items were free. Absent if the taps
+   * apply to whatever the cart holds.
+   */
+  from?: { quantity: number; free: number };
+  /** How many items the product page's add button has just added. Another tap on it replaces them. */
+  repeatable: number;
+  /** The last tap. A function, because development builds freeze the objects in the store. */
+  tap: () => PendingAdd;
+}
+
+/** Whether a change has not been sent yet, so that further taps can update it. */
+export const isQueued = (change: PendingChange | QueuedChange): change is QueuedChange => 'tap' in change;
+
+/** The quantity of a product after a change, if it was `quantity` before. */
+export function applyChange(quantity: number, change: PendingChange | QueuedChange) {
+  if (!isQueued(change)) return change.to ?? quantity;
+  return Math.max(0, (change.from?.quantity ?? quantity) + change.by);
+}
+
+type Quantities = Pick<CartState, 'pendingChanges' | 'itemCodeToQuantityMap' | 'currentCart'>;
+
+/** The quantities that result from the pending changes to the cart on screen, by product. */
+export function wantedQuantities({ pendingChanges, itemCodeToQuantityMap, currentCart }: Quantities) {
+  const wanted: Record<string, number> = {};
+  for (const one of pendingChanges) {
+    const { code, cart } = one;
+    if (code && (!cart.id || cart.id === currentCart.code || cart.id === currentCart.guid))
+      wanted[code] = applyChange(wanted[code] ?? itemCodeToQuantityMap[code] ?? 0, one);
+  }
+  return wanted;
+}
+
+/** The quantity shown on a product's steppers. */
+export const shownQuantity = (cart: Quantities, code: string) =>
+  wantedQuantities(cart)[code] ?? cart.itemCodeToQuantityMap[code] ?? 0;
+
+/** Whether any quantity is still being sent to the cart. */
+export const isUpdating = (cart: Quantities) => Object.keys(wantedQuantities(cart)).length > 0;
 
 /** Each change gets a later time than the one before it, even within a millisecond, so that no stepper misses it. */
 const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
@@ -20,16 +81,6 @@ export const withQuantities = (
   addedItemTimeMap: timesOf(state, Object.keys(quantities), time),
 });
 
-/** Whether any quantity is still being sent to the cart. */
-export const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
-  Object.keys(wantedQuantities).length > 0;
-
-/** The quantity shown on a product's steppers: the wanted one while it is being sent, otherwise the one in the cart. */
-export const shownQuantity = (
-  { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
-  code: string,
-) => wantedQuantities[code]?.quantity ?? itemCodeToQuantityMap[code] ?? 0;
-
 /** Makes steppers read the store again if their quantity has changed since `before`, even those that were just used. */
 export function withStepperUpdates(
   before: CartState,
@@ -37,30 +88,38 @@ export function withStepperUpdates(
   time: number,
   doubtful: readonly string[] = [],
 ): CartState {
-  const known = [before, after].flatMap((state) => [state.wantedQuantities, state.itemCodeToQuantityMap]);
-  const codes = new Set(known.flatMap((quantities) => Object.keys(quantities)));
-  const changed = [...codes].filter((code) => shownQuantity(before, code) !== shownQuantity(after, code));
+  const [old, now] = [before, after].map((state) => ({ ...state.itemCodeToQuantityMap, ...wantedQuantities(state) }));
+  const changed = Object.keys({ ...old, ...now }).filter((code) => (old?.[code] ?? 0) !== (now?.[code] ?? 0));
   const news = [...changed, ...doubtful];
   return news.length ? { ...after, addedItemTimeMap: timesOf(before, news, time) } : after;
 }
 
-export function setWantedQuantities(
-  state: CartState,
-  { quantities, change, time }: Action<'setWantedQuantities'>,
-): CartState {
-  const wanted = Object.entries(quantities).map(([code, quantity]) => [code, { quantity, change }] as const);
-  const wantedQuantities = { ...state.wantedQuantities, ...Object.fromEntries(wanted) };
-  const updatingProduct = isUpdating({ wantedQuantities });
-  return withStepperUpdates(state, { ...state, wantedQuantities, updatingProduct }, time);
-}
-
-export function settleQuantities(state: CartState, { changes, time }: Action<'settleQuantities'>): CartState {
-  const left = Object.entries(state.wantedQuantities).filter(([, { change }]) => !changes.includes(change));
-  const wantedQuantities = Object.fromEntries(left);
-  const updatingProduct = isUpdating({ wantedQuantities });
+function withPendingChanges(state: CartState, pendingChanges: CartState['pendingChanges'], time: number) {
+  const next = { ...state, pendingChanges };
+  const updatingProduct = isUpdating(next);
   const addingToCard = updatingProduct && state.addingToCard;
-  return withStepperUpdates(state, { ...state, wantedQuantities, updatingProduct, addingToCard }, time);
+  return withStepperUpdates(state, { ...next, updatingProduct, addingToCard }, time);
 }
+const without = ({ pendingChanges }: CartState, ids: readonly number[]) =>
+  pendingChanges.filter(({ id }) => !ids.includes(id));
+
+export function changeQuantities(state: CartState, { changes, time }: Action<'changeQuantities'>) {
+  const others = without(
+    state,
+    changes.map(({ id }) => id),
+  );
+  return withPendingChanges(
+    state,
+    [...others, ...changes].toSorted((a, b) => a.id - b.id),
+    time,
+  );
+}
+export const settleQuantities = (state: CartState, { ids, time }: Action<'settleQuantities'>) =>
+  withPendingChanges(state, without(state, ids), time);
+
+/** Changes made before there was a cart belong to the first one. */
+export const withCart = (changes: CartState['pendingChanges'], cart: CartWsDTO) =>
+  changes.map((one) => ({ ...one, cart: { ...one.cart, id: one.cart.id ?? getCartId(cart, one.cart.user) } }));
 
 /** Quantities by product, without the gifts that come with the order, which the shopper cannot change. */
 export const quantitiesIn = (entries: readonly CartEntry[]) =>

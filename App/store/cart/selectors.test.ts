@@ -24,7 +24,7 @@ it('identifies a guest’s cart by its GUID, and a member’s by its code', () =
 it('does not treat the cart as empty while its first product is being added', () => {
   dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [] }));
   const shown = [0, 1].map((quantity) => {
-    dispatch(CartActions.setWantedQuantities({ 7: quantity }, 1));
+    dispatch(CartActions.changeQuantities([{ id: 1, cart: { user: 'anonymous' }, code: '7', to: quantity }]));
     return select.isFirstItemPending(getState());
   });
   expect(shown).toEqual([false, true]);

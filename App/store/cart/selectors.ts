@@ -5,7 +5,7 @@ import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
-import { shownQuantity } from './quantitiesSlice';
+import { shownQuantity, wantedQuantities } from './quantitiesSlice';
 
 const none: readonly never[] = [];
 
@@ -33,9 +33,7 @@ export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuanti
 /** Whether the first product is being added to a cart that is still empty. */
 export const isFirstItemPending = ({ cart }: RootState) =>
   !cart.currentCart.entries?.length &&
-  Object.keys({ ...cart.itemCodeToQuantityMap, ...cart.wantedQuantities }).some(
-    (code) => shownQuantity(cart, code) > 0,
-  );
+  Object.values({ ...cart.itemCodeToQuantityMap, ...wantedQuantities(cart) }).some(Boolean);
 
 /** The state of a product's steppers, shared by all cards and pages. */
 export const stepperSelectors = (itemCode: string) => {
@@ -43,7 +41,7 @@ export const stepperSelectors = (itemCode: string) => {
   return {
     value: (state: RootState) => quantityOf(state, code),
     valueUpdateTime: ({ cart }: RootState) => Math.max(cart.cartUpdateTime, cart.addedItemTimeMap[code] ?? 0),
-    isLoading: ({ cart }: RootState) => code in cart.wantedQuantities,
+    isLoading: ({ cart }: RootState) => code in wantedQuantities(cart),
   };
 };
 

@@ -6,7 +6,7 @@ import type { SharedList } from '@/services/cart/records';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { runWithCallbacks, withBlockingLoader } from '../outcomes';
 import type { Workers } from '../watch';
-import { queueSeveralAdds } from './adding/addQueue';
+import { queueSeveralAdds } from './adding/queueSeparately';
 import { ensureCart } from './changing/changes';
 import { addServerDefinedProducts } from './changing/updateLines';
 import { refreshLines } from './loading/loading';

@@ -46,7 +46,6 @@ import WishListActions from '../wishlist/slice';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { addSeparately } from './adding/addSeparately';
-import { forgetUnansweredAdds } from './adding/unansweredAdds';
 import type { OutcomeCallbacks } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
 import { currentCartKey, isExpressNow, quantityOf, stepperSelectors } from './selectors';
@@ -165,9 +164,10 @@ function recordRequest(place: string, isExtra = false) {
  */
 function take(itemCode: string, extra: number, start: (told: ReturnType<typeof recordRequest>) => void) {
   const place = placeOf(itemCode);
-  // Items being added to a new cart are not shown yet.
+  // Items being added to a new cart are not shown yet, nor are those of a guest's cart that is still to be merged.
   const isUnsure =
     !state().cart.answeredEntries ||
+    (isMember() && Boolean(state().cart.guid)) ||
     (!stepperSelectors(itemCode).isLoading(state()) &&
       requests.some((other) => other.place === place && !other.told.length));
   // Repeated taps on the product page's add button count as one until they are sent.
@@ -229,14 +229,17 @@ function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   const line = checkAlreadyInCart(state().cart.currentCart, itemCode);
   if (!quantity && !line) return;
   tunnel.journal.push(`${comeFrom ?? 'card'}, alone: ${itemCode}, ${quantity}`);
-  take(itemCode, !line || comeFrom === 'PDP' ? quantity : 0, (callbacks) => {
+  const isAddition = !line || comeFrom === 'PDP';
+  // Sets the quantity of a line, including any items that the shopper had not seen yet.
+  if (!isAddition && (unsure.has(itemCode) || findProduct(itemCode)?.freeItems)) unpredictable.add(placeOf(itemCode));
+  take(itemCode, isAddition ? quantity : 0, (callbacks) => {
     callbacks.one.isSent = true;
     const outcomes = [
       () => (callbacks.tell('success'), callbacks.end()),
       () => (callbacks.tell('failure'), callbacks.end()),
     ] as const;
     const request = requestOf(itemCode, quantity, comeFrom, callbacks);
-    if (!line || comeFrom === 'PDP') void addSeparately({ request, context: {} });
+    if (isAddition) void addSeparately({ request, context: {} });
     else if (quantity) dispatch(CartActions.setQuantity({ alreadyInCartItem: line, params: request }, ...outcomes));
     else dispatch(CartActions.deleteCartEntry(line.entryNumber ?? -1, ...outcomes));
   });
@@ -508,8 +511,9 @@ const steps: readonly (() => unknown)[] = [
   changeLanguage,
   () =>
     isMember() &&
-    // What was tapped before there is a cart goes into the first one.
+    // What was tapped before there is a cart, or before the login, goes into the first cart that loads.
     currentCartKey(state()).id &&
+    !state().cart.guid &&
     load('express', ({ onSuccess, onFailure, onFinally }) =>
       CartActions.getExpressCart(
         {},
@@ -529,7 +533,7 @@ async function enterShop() {
   await DeviceStore.removeItem(GUEST_CART);
   for (const action of [BaseActions.setTokens(), BaseActions.setProfileInfo({}), BaseActions.setIsLogin(false)])
     dispatch(action);
-  forgetUnansweredAdds();
+  dispatch(CartActions.setUnansweredAdds([]));
   dispatch(CartActions.resetCartInfo());
   dispatch(CartActions.setValidateCartResponse({}));
   dispatch(CartActions.setAnonymousGUID());

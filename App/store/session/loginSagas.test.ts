@@ -180,9 +180,9 @@ describe("a guest's cart", () => {
   });
 
   it('is not merged if it is empty, now or later', async () => {
-    const guid = await fillGuestCart(0);
+    await fillGuestCart(0);
     await logIn(session.store, LEE);
-    expect([lines(), session.cart().guid, session.sent('/merge').length]).toEqual([3, guid, 0]);
+    expect([lines(), session.cart().guid, session.sent('/merge').length]).toEqual([3, undefined, 0]);
     expect(await saved()).toBeNull();
   });
 });

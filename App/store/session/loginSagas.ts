@@ -109,6 +109,7 @@ function* moveCart() {
   if (!keepsOtherCart()) storeAnswer(memberCart);
   if (!memberCart.guid || !guest) return;
   if (memberCart.entries?.length && (yield* call(async () => hasNothing))) {
+    yield* put(CartActions.setAnonymousGUID());
     yield* removeFromDevice(GUEST_CART);
     return;
   }

@@ -34,8 +34,14 @@ export interface CartEditRequest {
   onFinally?: () => void;
 }
 
-/** Removals that the shopper has requested, but that no save request includes yet. Their lines are hidden. */
-export const queue_batchRemove: CartEditRequest[] = [];
+/** A request that waits for its turn, with the cart that it was meant for. */
+export interface QueuedEditRequest extends CartEditRequest {
+  id: number;
+  cart: { user: string; id?: string };
+}
+
+/** Removals that have not been saved yet. Their lines are hidden. */
+export const queue_batchRemove: QueuedEditRequest[] = [];
 
 /**
  * The line that an edit refers to. Line numbers change when an earlier line is removed, so the product code takes

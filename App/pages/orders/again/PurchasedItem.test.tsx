@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import type { OrderEntry } from '@/services/orders/records';
+import { wantedQuantities } from '@/store/cart/quantitiesSlice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';
@@ -19,9 +20,5 @@ it('adds the products of an order again, but not its donated and free items', ()
     </App>,
   );
   fireEvent.click(screen.getByTestId(TestIds.btnAddAllToCart));
-  const { wantedQuantities } = store.getState().cart;
-  expect(Object.entries(wantedQuantities).map(([code, { quantity }]) => [code, quantity])).toEqual([
-    ['1', 2],
-    ['2', 4],
-  ]);
+  expect(wantedQuantities(store.getState().cart)).toEqual({ 1: 2, 2: 4 });
 });

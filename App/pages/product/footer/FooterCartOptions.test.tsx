@@ -6,6 +6,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import type { GoodsDetail, ProductOption } from '@/services/product/records';
 import { store } from '@/store';
+import { wantedQuantities } from '@/store/cart/quantitiesSlice';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { advanceTime, renderUnderOverlays } from '../../../../tests/overlays';
@@ -45,10 +46,10 @@ const openSheet = async () => {
 const choose = (name: string) => fireEvent.click(screen.getByRole('radio', { name }));
 const confirm = () => screen.getByRole('button', { name: 'Confirm' });
 const wanted = () =>
-  Object.entries(store.getState().cart.wantedQuantities).map(([code, { quantity }]) => `${quantity} of ${code}`);
+  Object.entries(wantedQuantities(store.getState().cart)).map(([code, quantity]) => `${quantity} of ${code}`);
 
 beforeEach(() => {
-  const changes = Object.values(store.getState().cart.wantedQuantities).map(({ change }) => change);
+  const changes = store.getState().cart.pendingChanges.map(({ id }) => id);
   store.dispatch(CartActions.settleQuantities(changes));
   store.dispatch(CartActions.setCurrentOpts({}));
 });

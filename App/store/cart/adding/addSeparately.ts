@@ -9,8 +9,8 @@ import { type CartWithLines, isSameCart } from '../changing/changes';
 import type { AddResult } from '../linesSlice';
 import { currentCartKey, quantityOf } from '../selectors';
 import CartActions from '../slice';
-import { queueSingleChange } from './addQueue';
 import { type PendingAdd, endAdd } from './endAdd';
+import { queueSingleChange } from './queueSeparately';
 import { recoverLostAnswers, trackUnansweredAdds, removeDuplicatedAdds } from './unansweredAdds';
 
 /** Sends one product separately, for callers that need the answer. */
@@ -40,7 +40,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
         answer,
       );
       if (!recovered?.[0]) {
-        trackUnansweredAdds([itemCode], answer);
+        yield* trackUnansweredAdds([itemCode], answer);
         return answer;
       }
       [answer] = recovered;

@@ -2,77 +2,56 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import type { CartKey } from '../selectors';
+import { applyChange, type QueuedChange } from '../quantitiesSlice';
 import type { AddToCartParams } from './addRequest';
-import type { PendingAdd } from './endAdd';
-import { takeUnansweredAdd } from './unansweredAdds';
-
-/** The shopper's change to a product, as tapped. */
-export interface QueuedAdd extends PendingAdd {
-  change: number;
-  code: string;
-  cart: CartKey;
-  /** Quantity shown before the tap. */
-  base: number;
-  /** An earlier change was still being sent at the tap, so `base` lacks any free items that came with it. */
-  isBasePending: boolean;
-  /** Free items that `base` includes. The earlier change may have removed them. */
-  baseFree: number;
-  /** New quantity in the cart. */
-  total: number;
-  /** The part of the difference that repeated taps on the product page's add button don't replace. */
-  kept: number;
-  /** Adds to the quantity in the cart, instead of setting a total. */
-  isExtra: boolean;
-  /** What the cart holds was or is uncertain, so the difference is added instead of setting a total. */
-  isBlind: boolean;
-  /** An earlier change of the same product, which this one replaces. */
-  replaced?: QueuedAdd;
-}
 
 const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
 const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
   uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
 
-/** A change with its line, and the entry that the server needs for it. */
-export interface PlannedAdd {
-  add: QueuedAdd;
+/** A change with its line, and what the server needs to carry it out. */
+export interface PlannedAdd extends QueuedChange {
   line?: CartEntry;
   /** New quantity of the line. */
   total: number;
   isNew: boolean;
-  entry: OrderEntry;
+  /** Absent if the cart already holds the wanted quantity. */
+  entry?: OrderEntry;
 }
 
-export const findCartLine = ({ code }: QueuedAdd, entries: readonly CartEntry[]) =>
-  checkAlreadyInCart({ entries }, code);
+/**
+ * Free items that came or went with an earlier change, after the shopper had chosen the quantity. The former must not
+ * be removed, and the latter not be bought.
+ */
+function unseenFreeItems({ from, by }: QueuedChange, { quantity = 0, autoAddedQuantity = 0 }: CartEntry = {}) {
+  const wanted = from && from.quantity + by;
+  if (!wanted) return 0;
+  const newFree = autoAddedQuantity - from.free;
+  // The stepper may already have included some of this, so no more counts than the line differs from what it showed.
+  // Items that the shopper has removed as well are not missing, so after a minus, the new quantity is compared.
+  return newFree < 0
+    ? Math.min(0, Math.max(newFree, quantity - Math.min(from.quantity, wanted)))
+    : Math.max(0, Math.min(newFree, quantity - from.quantity));
+}
 
-/** Returns undefined if the cart already holds the wanted quantity. */
-export function planAdd(add: QueuedAdd, lines: readonly CartEntry[]): PlannedAdd | undefined {
-  const { code, base, isBasePending, baseFree, isExtra, isBlind, request } = add;
-  const line = findCartLine(add, lines);
-  const heldQuantity = line?.quantity ?? 0;
-  // Items that the shopper has not seen yet may come from an add whose answer was lost.
-  const isLate = isExtra && !isBlind && heldQuantity > base && takeUnansweredAdd(code);
-  // Free items that the shopper has not seen yet are part of the line, but not of the wanted quantity.
-  const isFreeUnseen = add.total > 0 && (!base || isBasePending);
-  const newFree = (line?.autoAddedQuantity ?? 0) - baseFree;
-  const free = isFreeUnseen ? Math.max(0, Math.min(newFree, heldQuantity - base)) : 0;
-  // Free items that the earlier change has removed must not be bought instead.
-  const gone = isBasePending ? Math.max(0, Math.min(-newFree, Math.min(base, add.total) - heldQuantity)) : 0;
-  const total =
-    isBlind || (isExtra && !isLate) ? Math.max(0, heldQuantity + add.total - base) : add.total + free - gone;
-  if (total === heldQuantity) return undefined;
+/** Works out what to send, so that a cart with these lines gets the quantity that the shopper has chosen. */
+export function planAdd(queued: QueuedChange, lines: readonly CartEntry[]): PlannedAdd {
+  const { code, from, tap } = queued;
+  const line = checkAlreadyInCart({ entries: lines }, code);
+  const { quantity: held = 0, donationQuantity: donated = 0, entryNumber } = line ?? {};
+  const total = applyChange(held, queued) + unseenFreeItems(queued, line);
+  const plan = { ...queued, line, total, isNew: false };
+  if (total === held) return plan;
+  const { request } = tap();
+  const { comeFrom, uxcamEventLabel } = request;
   const product = { code };
   // The shop counts items added through a redemption separately.
-  const isOffered = Boolean(line) && isRedemption(request) && total > heldQuantity;
-  if (!line || isOffered || ((isExtra || isBlind) && total > heldQuantity)) {
-    const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
-    return { add, line, total, isNew: true, entry: { product, quantity: total - heldQuantity, comeFrom } };
+  const isOffered = line && isRedemption(request) && total > held;
+  if (!line || isOffered || (!from && total > held)) {
+    const entry = { product, quantity: total - held, comeFrom: isOffered ? uxcamEventLabel : comeFrom };
+    return { ...plan, isNew: true, entry };
   }
   // Donated items are included in the quantity that the shopper sees, and are removed last.
-  const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
-  const { entryNumber } = line;
-  const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };
-  return { add, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
+  const donationQuantity = Math.min(donated, total);
+  return { ...plan, entry: { entryNumber, donationQuantity, product, quantity: total - donationQuantity, comeFrom } };
 }

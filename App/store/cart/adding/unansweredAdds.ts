@@ -1,24 +1,28 @@
-import { call, type SagaGenerator } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { toUserFacingError } from '../../outcomes';
+import type { RootState } from '../../reducers';
+import { NO_CART } from '../loading/loading';
 import type { CartKey } from '../selectors';
+import CartActions from '../slice';
+import type { PlannedAdd } from './plan';
 
-/** Products whose last add got no answer. The server may still carry it out. */
-const unansweredCodes = new Set<string>();
-
-/** Remembers adds that failed, unless the server itself has refused them. */
-export function trackUnansweredAdds(codes: readonly string[], failure: unknown) {
-  if (!isRefusal(toUserFacingError(failure))) for (const code of codes) unansweredCodes.add(code);
+/** Remembers adds that failed, unless the server itself has refused them: it may still carry them out. */
+export function* trackUnansweredAdds(codes: readonly string[], failure: unknown) {
+  if (isRefusal(toUserFacingError(failure))) return;
+  const { unansweredAdds } = yield* select(({ cart }: RootState) => cart);
+  yield* put(CartActions.setUnansweredAdds([...unansweredAdds, ...codes]));
 }
 
-/** Whether the last add of a product got no answer. True only once, because the caller then accounts for its items. */
-export const takeUnansweredAdd = (code: string) => unansweredCodes.delete(code);
-
-/** For the next shopper, who must not be affected by lost adds. */
-export const forgetUnansweredAdds = () => unansweredCodes.clear();
+/** Call when the items have arrived or are being added again. */
+export function* forgetUnansweredAdds(codes: readonly string[]) {
+  const { unansweredAdds } = yield* select(({ cart }: RootState) => cart);
+  const left = unansweredAdds.filter((code) => !codes.includes(code));
+  if (left.length < unansweredAdds.length) yield* put(CartActions.setUnansweredAdds(left));
+}
 
 interface Added {
   code: string;
@@ -66,9 +70,12 @@ export function* removeDuplicatedAdds<Answer extends CartModification>(
   added: readonly Added[],
   answers: readonly Answer[],
 ): SagaGenerator<readonly Answer[]> {
-  const doubtful = added.filter(
-    ({ code, line, total }) =>
-      takeUnansweredAdd(code) && !line && (answerForProduct(code, answers)?.quantity ?? 0) > total,
+  const { unansweredAdds } = yield* select(({ cart }: RootState) => cart);
+  const repeated = added.filter(({ code }) => unansweredAdds.includes(code));
+  if (!repeated.length) return answers;
+  yield* forgetUnansweredAdds(repeated.map(({ code }) => code));
+  const doubtful = repeated.filter(
+    ({ code, line, total }) => !line && (answerForProduct(code, answers)?.quantity ?? 0) > total,
   );
   if (!doubtful.length) return answers;
   try {
@@ -87,5 +94,26 @@ export function* removeDuplicatedAdds<Answer extends CartModification>(
   } catch {
     // The answers include the surplus, so the shopper sees it in the cart.
     return answers;
+  }
+}
+
+/**
+ * Sends either additions or new totals of existing lines. Returns what came of them, even if the answer is lost, and
+ * throws if nothing did.
+ */
+export function* sendPlans(plans: readonly PlannedAdd[], cart: Required<CartKey>) {
+  const isNew = plans.some((plan) => plan.isNew);
+  const entries = plans.flatMap(({ entry }) => entry ?? []);
+  try {
+    const send = isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct;
+    const { cartModifications } = (yield* call(send, cart.user, cart.id, entries)).data;
+    if (!cartModifications) throw NO_CART;
+    return yield* removeDuplicatedAdds(cart, plans, cartModifications);
+  } catch (error) {
+    const recovered = yield* recoverLostAnswers(cart, plans, error);
+    if (recovered) return recovered;
+    const codes = plans.map(({ code }) => code);
+    if (isNew) yield* trackUnansweredAdds(codes, error);
+    throw error;
   }
 }

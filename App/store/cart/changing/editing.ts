@@ -13,7 +13,7 @@ import AppStore from '../../AppStore';
 import { runWithCallbacks, withBlockingLoader, toUserFacingError } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
-import { queueSeveralAdds, queueSingleChange } from '../adding/addQueue';
+import { queueSeveralAdds, queueSingleChange } from '../adding/queueSeparately';
 import { cartErrorText } from '../addToasts';
 import { getCart, refreshLines } from '../loading/loading';
 import { refreshCurrentCart, reloadCart } from '../loading/refresh';

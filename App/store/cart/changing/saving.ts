@@ -13,6 +13,7 @@ import {
   findEditedLine,
   queue_batchRemove,
   type QuantityEdit,
+  type QueuedEditRequest,
   withoutRemoved,
 } from '@/utils/cart/removals';
 import { runWithCallbacks, toUserFacingError, callForEach } from '../../outcomes';
@@ -24,7 +25,7 @@ import type { CartAnswer } from '../linesSlice';
 import { isRefreshing, reloadCart } from '../loading/refresh';
 import { type CartKey, currentCartKey } from '../selectors';
 import CartActions from '../slice';
-import { findCart, queueCartChange, isSameCart, nextChangeNumber } from './changes';
+import { findCart, queueCartChange, isSameCart, nextChangeId } from './changes';
 import { requireFullQuantity, isLineRefusalCode, lineRefusalError } from './refusals';
 import { hasWantedQuantity, updateLines } from './updateLines';
 
@@ -99,15 +100,9 @@ function showFailure(error: ApiError) {
   Toast.show(code === GENERAL_HYBRIS_ERR_MSG ? text : `${text} (${code})`, options);
 }
 
-/** A request with the cart that it was meant for. */
-interface Edit {
-  data: CartEditRequest;
-  cart: CartKey;
-  change: number;
-}
+type Requests = readonly [QueuedEditRequest, ...QueuedEditRequest[]];
 
-function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAnswer | undefined> {
-  const requests = edits.map(({ data }) => data);
+function* sendAndReload(requests: Requests): SagaGenerator<CartAnswer | undefined> {
   const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
   const quantities = requests.flatMap(({ editingQuantity }) => editingQuantity);
   const goBackIfHere = ifStillOnScreen(NavigationService.goBack);
@@ -119,7 +114,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     return runWithCallbacks({}, reloadCart({ isShow3DotLoading: false }));
   };
   try {
-    yield* sendEdits(edits[0].cart, quantities, () => callForEach(requests, ({ onLoad }) => onLoad?.()));
+    yield* sendEdits(requests[0].cart, quantities, () => callForEach(requests, ({ onLoad }) => onLoad?.()));
     const { answeredEntries: lines } = yield* select(({ cart }: RootState) => cart);
     const removed = queue_batchRemove.filter((request) => requests.includes(request));
     // The new cart has not arrived yet, and removed products must not reappear until then.
@@ -134,54 +129,49 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     throw error;
   } finally {
     Loading.hideAlways();
-    yield* put(CartActions.settleQuantities(edits.map(({ change }) => change)));
+    yield* put(CartActions.settleQuantities(requests.map(({ id }) => id)));
     yield* put(CartActions.setBatchingRemove(false));
     yield* put(CartActions.setUpdatingProduct(false));
   }
 }
 
 /** Saves the edits, and notifies every caller of the result. */
-function* saveEdits(edits: readonly [Edit, ...Edit[]]) {
+function* saveEdits(requests: Requests) {
   while (isRefreshing()) yield* delay(500);
-  const requests = edits.map(({ data }) => data);
   const callbacks = {
     onSuccess: (answer?: CartAnswer) => callForEach(requests, ({ onSuccess }) => onSuccess?.(answer)),
     onFailure: (code: string) => callForEach(requests, ({ onFailure }) => onFailure?.(code)),
     onFinally: () => callForEach(requests, ({ onFinally }) => onFinally?.()),
   };
-  yield* runWithCallbacks(callbacks, sendAndReload(edits));
+  yield* runWithCallbacks(callbacks, sendAndReload(requests));
 }
 
 /** Shows the edited quantities on all steppers at once, before they are saved. */
-function* showEdits(data: CartEditRequest): SagaGenerator<Edit> {
+function* showEdits(data: CartEditRequest): SagaGenerator<QueuedEditRequest> {
   const cart = yield* select(currentCartKey);
-  const changeNumber = nextChangeNumber();
-  const quantities = data.editingQuantity.flatMap((edit) => {
-    const { productCode, donationQty = 0 } = edit;
-    return productCode ? [[productCode, (orderEntryOf(edit).quantity ?? 0) + donationQty] as const] : [];
+  const id = nextChangeId();
+  const changes = data.editingQuantity.flatMap((edit) => {
+    const { productCode: code, donationQty = 0 } = edit;
+    return code ? [{ id, cart, code, to: (orderEntryOf(edit).quantity ?? 0) + donationQty }] : [];
   });
-  yield* dropQueuedAdds(quantities.map(([code]) => code));
-  yield* put(CartActions.setWantedQuantities(Object.fromEntries(quantities), changeNumber));
-  return { data, cart, change: changeNumber };
+  yield* dropQueuedAdds(changes.map(({ code }) => code));
+  yield* put(CartActions.changeQuantities(changes));
+  return { ...data, id, cart };
 }
 
 export function* saveCart({ data }: { data: CartEditRequest }) {
-  const edit = yield* showEdits(data);
-  yield* queueCartChange(() => saveEdits([edit]));
+  const request = yield* showEdits(data);
+  yield* queueCartChange(() => saveEdits([request]));
 }
-
-let pendingRemovals: readonly Edit[] = [];
 
 /** Hides the lines at once. When its turn comes, a single request removes all lines that were hidden by then. */
 export function* batchRemove({ data, onSuccess }: { data: CartEditRequest; onSuccess?: () => void }) {
-  const pendingEdit = yield* showEdits(data);
-  pendingRemovals = [...pendingRemovals, pendingEdit];
-  queue_batchRemove.push(data);
+  const request = yield* showEdits(data);
+  queue_batchRemove.push(request);
   yield* put(CartActions.updateCurrentCartWithBatchRemove());
   onSuccess?.();
   yield* queueCartChange(function* () {
-    const [first, ...others] = pendingRemovals.filter(({ cart }) => isSameCart(cart, pendingEdit.cart));
-    pendingRemovals = pendingRemovals.filter(({ cart }) => !isSameCart(cart, pendingEdit.cart));
+    const [first, ...others] = queue_batchRemove.filter(({ cart }) => isSameCart(cart, request.cart));
     if (first) yield* saveEdits([first, ...others]);
   });
 }

@@ -1,0 +1,55 @@
+import { put, select, type SagaGenerator } from 'typed-redux-saga';
+import { stripBpPrefix } from '@/utils/cart/ids';
+import { checkAlreadyInCart } from '@/utils/cart/products';
+import type { RootState } from '../../reducers';
+import { type CartWithLines, findCart, nextChangeId, queueCartChange, targetCartOf } from '../changing/changes';
+import type { PendingChange } from '../quantitiesSlice';
+import { currentCartKey } from '../selectors';
+import CartActions from '../slice';
+import { sendQueued } from './addQueue';
+
+/** Makes a change that cannot be sent together with others, after all earlier ones. */
+function* queueSeparately<Answer>(
+  wanted: Omit<PendingChange, 'id' | 'cart'>,
+  work: (cart: CartWithLines) => SagaGenerator<Answer>,
+  isAdd = false,
+): SagaGenerator<Answer> {
+  const cart = yield* select(currentCartKey);
+  const id = nextChangeId();
+  yield* put(CartActions.changeQuantities([{ ...wanted, id, cart }]));
+  try {
+    return yield* queueCartChange(function* () {
+      yield* sendQueued(id);
+      return yield* work(yield* findCart(isAdd ? yield* targetCartOf(cart) : cart));
+    });
+  } finally {
+    yield* put(CartActions.settleQuantities([id]));
+  }
+}
+
+/**
+ * Changes one product separately, after all earlier changes. Until it has finished, the product's steppers show the
+ * expected quantity. `donation` replaces the quantity donated so far.
+ */
+export function* queueSingleChange<Answer>(
+  itemCode: string,
+  quantity: number,
+  work: (cart: CartWithLines) => SagaGenerator<Answer>,
+  { isAdd, donation }: { isAdd?: boolean; donation?: number } = {},
+): SagaGenerator<Answer> {
+  const code = stripBpPrefix(itemCode);
+  const { answeredEntries, currentCart, pendingChanges } = yield* select(({ cart }: RootState) => cart);
+  // Until the cart has loaded, there is no quantity that these items could be added to.
+  if (!answeredEntries) return yield* queueSeparately({}, work, isAdd);
+  const last = pendingChanges.findLast((one) => one.code === code && one.donated !== undefined);
+  const donated = last?.donated ?? checkAlreadyInCart(currentCart, code)?.donationQuantity ?? 0;
+  const to = donation === undefined ? quantity : quantity - donated + donation;
+  return yield* queueSeparately({ code, to, donated: donation }, work, isAdd);
+}
+
+/**
+ * Adds several products at once, such as those of a bundle, after all earlier changes. The steppers don't show them
+ * yet, so taps that are made meanwhile count on top of what is added.
+ */
+export const queueSeveralAdds = <Answer>(work: (cart: CartWithLines) => SagaGenerator<Answer>) =>
+  queueSeparately({}, work);

@@ -14,12 +14,15 @@ function* queueSeparately<Answer>(
   work: (cart: CartWithLines) => SagaGenerator<Answer>,
   isAdd = false,
 ): SagaGenerator<Answer> {
-  const cart = yield* select(currentCartKey);
+  const cartAtTap = yield* select(currentCartKey);
   const id = nextChangeId();
-  yield* put(CartActions.changeQuantities([{ ...wanted, id, cart }]));
+  yield* put(CartActions.changeQuantities([{ ...wanted, id, cart: cartAtTap }]));
   try {
     return yield* queueCartChange(function* () {
       yield* sendQueued(id);
+      // If there was no cart at the tap, the change belongs to the first one that has loaded since.
+      const { pendingChanges } = yield* select((state: RootState) => state.cart);
+      const { cart = cartAtTap } = pendingChanges.find((one) => one.id === id) ?? {};
       return yield* work(yield* findCart(isAdd ? yield* targetCartOf(cart) : cart));
     });
   } finally {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -82,4 +82,15 @@ it('follows the configured hosts, but only if they are secure, and switches back
   expect([await hostOf('/cart'), EnvConfig.HybrisSchema]).toEqual([APP_URL, expect.stringContaining('apiGateway')]);
   onBuConfigChanged({ HYBRIS: { IS_ENABLE_API_GATEWAY: false } });
   expect([await hostOf('/cart'), EnvConfig.HybrisSchema]).toEqual([HYBRIS_K7_URL, '']);
+});
+
+it('sends changes from a hidden page with `keepalive`, as long as they fit into the limit of browsers', async () => {
+  vi.stubGlobal('document', { visibilityState: 'hidden' });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const send = (size: number) =>
+    ApiClient.json(`${HybrisK7Schema}/x`, { text: 'x'.repeat(size) }).catch(() => undefined);
+  await send(70_000);
+  await Promise.all([send(40_000), send(40_000)]);
+  await send(40_000);
+  expect(requests.map(({ keepalive }) => keepalive)).toEqual([false, true, false, true]);
 });

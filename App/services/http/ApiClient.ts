@@ -1,4 +1,4 @@
-import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
+import axios, { type AxiosAdapter, type AxiosInstance, type AxiosRequestConfig } from 'axios';
 import { Platform } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
 import { currentRoute } from '@/navigation/NavigationService';
@@ -41,6 +41,26 @@ function baseUrlOf({ url = '', isK7 }: ApiRequest) {
 export const loggableBody = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
   isSecret || url.includes('/authorizationserver/') ? undefined : body;
 
+/** Browsers reject requests with `keepalive` whose bodies, together with those in flight, exceed this size (bytes). */
+const KEEPALIVE_LIMIT = 65_536;
+let keepaliveSize = 0;
+
+/**
+ * Requests must still arrive if they are sent while the page is closing: only axios's "fetch" adapter supports
+ * `keepalive`. Those that exceed the limit are sent without it, and arrive if the page stays open.
+ */
+const sendBeforeClosing: AxiosAdapter = async (request) => {
+  const size = new Blob([String(request.data ?? '')]).size;
+  const keepalive = keepaliveSize + size <= KEEPALIVE_LIMIT;
+  const countedSize = keepalive ? size : 0;
+  keepaliveSize += countedSize;
+  try {
+    return await axios.getAdapter('fetch', request)(Object.assign(request, { fetchOptions: { keepalive } }));
+  } finally {
+    keepaliveSize -= countedSize;
+  }
+};
+
 /** Completes each request before it is sent. With `encode`, only its path is logged. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
   if (hasSenderLoggedOut(request)) throw { message: '' } satisfies ApiError;
@@ -66,10 +86,7 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     return request;
   }
   if (!request.stopHandle) await completeRequest(request);
-  // Requests must still arrive if they are sent while the page is closing: only axios's "fetch" adapter supports
-  // `keepalive`.
-  if (method !== 'get' && isPageHidden())
-    Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
+  if (method !== 'get' && isPageHidden()) request.adapter = sendBeforeClosing;
   if (request.isUrgent && Platform.OS === 'web')
     Object.assign(request, { adapter: 'fetch', fetchOptions: { cache: 'no-store' } });
   setSessionToken();

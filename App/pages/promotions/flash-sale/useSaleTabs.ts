@@ -19,13 +19,20 @@ const hasNextPage = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pag
 const saleCodesOf = (tab: FlashSaleSlotComponent) =>
   codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
 
-/** Asks for one product after the other: requests for all of a large sale would delay the list of products. */
-async function hasProductInSale(codes: readonly string[]) {
-  for (const code of codes) {
-    const detail = await PromotionApi.getFlashSaleGoodsDetail(code).catch(() => ({}));
-    if (Object.keys(detail).length > 0) return true;
-  }
-  return false;
+/** Large enough to find a tab's product soon, and small enough not to delay the list of products. */
+const MAX_GROUP = 16;
+
+/**
+ * Usually, the first product is in the sale, so only that one is requested. If many have sold out, larger and larger
+ * groups of requests find the next one sooner.
+ */
+async function hasProductInSale(codes: readonly string[], count = 1): Promise<boolean> {
+  if (!codes.length) return false;
+  const details = await Promise.all(
+    codes.slice(0, count).map((code) => PromotionApi.getFlashSaleGoodsDetail(code).catch(() => ({}))),
+  );
+  if (details.some((detail) => Object.keys(detail).length > 0)) return true;
+  return hasProductInSale(codes.slice(count), Math.min(count * 2, MAX_GROUP));
 }
 
 /** The products of the active tab, and which tabs have products in the sale. */

@@ -1,5 +1,6 @@
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { getCartId } from '@/utils/cart/ids';
+import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { PendingAdd } from './adding/endAdd';
 import type { requests } from './linesSlice';
 import type { CartKey } from './selectors';
@@ -16,12 +17,14 @@ export interface PendingChange {
   code?: string;
   /** The new quantity. */
   to?: number;
+  /** How many of these items are free. */
+  free?: number;
   /** The new donated quantity, if it changes. */
   donated?: number;
 }
 
 /** The taps on a product that have not been sent yet. */
-export interface QueuedChange extends Omit<PendingChange, 'to'> {
+export interface QueuedChange extends Omit<PendingChange, 'to' | 'free'> {
   code: string;
   /** How many items the taps add or remove. */
   by: number;
@@ -61,6 +64,13 @@ export function wantedQuantities({ pendingChanges, itemCodeToQuantityMap, curren
 /** The quantity shown on a product's steppers. */
 export const shownQuantity = (cart: Quantities, code: string) =>
   wantedQuantities(cart)[code] ?? cart.itemCodeToQuantityMap[code] ?? 0;
+
+/** How many of the items shown on a product's steppers are free. */
+export function shownFreeItems({ pendingChanges, answeredEntries }: CartState, code: string) {
+  const last = pendingChanges.findLast((one) => one.code === code);
+  const free = last && (isQueued(last) ? last.from?.free : last.free);
+  return free ?? checkAlreadyInCart({ entries: answeredEntries }, code)?.autoAddedQuantity ?? 0;
+}
 
 /** Whether any quantity is still being sent to the cart. */
 export const isUpdating = (cart: Quantities) => Object.keys(wantedQuantities(cart)).length > 0;

@@ -177,10 +177,12 @@ function take(itemCode: string, extra: number, start: (told: ReturnType<typeof r
   start(request);
   const shown = quantityOf(state(), itemCode);
   const isAddition = extra > 0 && (request.one.isSent || !isRepeated);
-  const paid = (paidQuantities.get(place) ?? 0) + (isAddition ? extra : shown - shownBefore);
+  const paidBefore = paidQuantities.get(place);
+  const paid = (paidBefore ?? 0) + (isAddition ? extra : shown - shownBefore);
   paidQuantities.set(place, Math.max(0, paid));
-  // The shopper has removed free items only, so the next tap may count from either quantity.
-  if (paid < 0 && shown) unpredictable.add(place);
+  // Free items are left after the last paid one, or the product is still being moved to a list. The next tap may then
+  // count from either quantity.
+  if ((paid < 0 && shown) || (paidBefore === 0 && shownBefore)) unpredictable.add(place);
   if (isUnsure) unsure.add(itemCode);
   if (unsure.has(itemCode)) shownQuantities.delete(place);
   else shownQuantities.set(place, { quantity: shown, by: request.one });

@@ -3,7 +3,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
 import { type CartWithLines, findCart, nextChangeId, queueCartChange, targetCartOf } from '../changing/changes';
-import type { PendingChange } from '../quantitiesSlice';
+import { type PendingChange, shownFreeItems } from '../quantitiesSlice';
 import { currentCartKey } from '../selectors';
 import CartActions from '../slice';
 import { sendQueued } from './addQueue';
@@ -41,13 +41,14 @@ export function* queueSingleChange<Answer>(
   { isAdd, donation }: { isAdd?: boolean; donation?: number } = {},
 ): SagaGenerator<Answer> {
   const code = stripBpPrefix(itemCode);
-  const { answeredEntries, currentCart, pendingChanges } = yield* select(({ cart }: RootState) => cart);
+  const cart = yield* select((state: RootState) => state.cart);
+  const { answeredEntries, currentCart, pendingChanges } = cart;
   // Until the cart has loaded, there is no quantity that these items could be added to.
   if (!answeredEntries) return yield* queueSeparately({}, work, isAdd);
   const last = pendingChanges.findLast((one) => one.code === code && one.donated !== undefined);
   const donated = last?.donated ?? checkAlreadyInCart(currentCart, code)?.donationQuantity ?? 0;
   const to = donation === undefined ? quantity : quantity - donated + donation;
-  return yield* queueSeparately({ code, to, donated: donation }, work, isAdd);
+  return yield* queueSeparately({ code, to, free: shownFreeItems(cart, code), donated: donation }, work, isAdd);
 }
 
 /**

@@ -152,7 +152,8 @@ function* showEdits(data: CartEditRequest): SagaGenerator<QueuedEditRequest> {
   const id = nextChangeId();
   const changes = data.editingQuantity.flatMap((edit) => {
     const { productCode: code, donationQty = 0 } = edit;
-    return code ? [{ id, cart, code, to: (orderEntryOf(edit).quantity ?? 0) + donationQty }] : [];
+    const { quantity = 0 } = orderEntryOf(edit);
+    return code ? [{ id, cart, code, to: quantity + donationQty, free: quantity - edit.qty }] : [];
   });
   yield* dropQueuedAdds(changes.map(({ code }) => code));
   yield* put(CartActions.changeQuantities(changes));

@@ -124,6 +124,8 @@ interface Asked {
   isExtra?: boolean;
   /** No longer waits for further taps. */
   isSent?: boolean;
+  /** Whose cart was on the screen. */
+  user: string;
 }
 let requests: Asked[] = [];
 /** The quantities that the shopper last saw, by cart and product, unless a callback has reported otherwise since. */
@@ -142,7 +144,7 @@ const unpredictable = new Set<string>();
 const expectNoQuantities = () => PRODUCTS.forEach((code) => unpredictable.add(placeOf(code)));
 
 function recordRequest(place: string, isExtra = false) {
-  const one: Asked = { place, told: [], isExtra };
+  const one: Asked = { place, told: [], isExtra, user: currentCartKey(state()).user };
   requests.push(one);
   const record = (outcome: string, quantity?: number) => {
     one.told.push(outcome);
@@ -173,6 +175,10 @@ function take(itemCode: string, extra: number, start: (told: ReturnType<typeof r
   // Repeated taps on the product page's add button count as one until they are sent.
   const isRepeated = requests.some((other) => other.place === place && !other.isSent && !other.told.length);
   const shownBefore = quantityOf(state(), itemCode);
+  // After a login, the guest's last taps are not shown until they are sent.
+  const { user } = currentCartKey(state());
+  if (requests.some((other) => other.place === place && other.user !== user && !other.told.length))
+    unpredictable.add(place);
   const request = recordRequest(place, extra > 0);
   start(request);
   const shown = quantityOf(state(), itemCode);

@@ -266,7 +266,7 @@ function edit(quantity: number) {
   paidQuantities.set(one.place, quantity);
   if (!unsure.has(productCode)) shownQuantities.set(one.place, { quantity, by: one });
   const data = {
-    editingQuantity: [{ entry: line.entryNumber ?? -1, qty: quantity, productCode, productData: line }],
+    editingQuantity: [quantityEditOf(line, quantity, false)],
     cameFrom: 'cart-list',
     isShow3DotLoading: false,
     onSuccess: () => record('success'),

@@ -152,8 +152,8 @@ function* showEdits(data: CartEditRequest): SagaGenerator<QueuedEditRequest> {
   const id = nextChangeId();
   const changes = data.editingQuantity.flatMap((edit) => {
     const { productCode: code, donationQty = 0 } = edit;
-    const { quantity = 0 } = orderEntryOf(edit);
-    return code ? [{ id, cart, code, to: quantity + donationQty, free: quantity - edit.qty }] : [];
+    const to = (orderEntryOf(edit).quantity ?? 0) + donationQty;
+    return code ? [{ id, cart, code, to, free: edit.qty && edit.autoAddedQuantity }] : [];
   });
   yield* dropQueuedAdds(changes.map(({ code }) => code));
   yield* put(CartActions.changeQuantities(changes));

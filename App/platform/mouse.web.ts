@@ -9,25 +9,26 @@ const MAX_CLICK_MOVEMENT = 8;
  * bar. A drag does not count as a click.
  */
 export function enableMouseDragging() {
-  let from: { x: number; pressed?: DOMRect; row?: Element | null; left: number } | undefined;
+  let from: { x: number; y: number; pressed?: DOMRect; row?: Element | null; left: number } | undefined;
   let isDragged = false;
   const addListener = <Type extends keyof WindowEventMap>(type: Type, act: (event: WindowEventMap[Type]) => void) =>
     window.addEventListener(type, act, true);
 
-  addListener('pointerdown', ({ pointerType, button, clientX: x, target }) => {
+  addListener('pointerdown', ({ pointerType, button, clientX: x, clientY: y, target }) => {
     isDragged = false;
     from = undefined;
     if (pointerType !== 'mouse' || button !== 0) return;
     const row = closestHorizontalScroller(target);
     const pressed = target instanceof Element ? target.closest('[role], a, button') : undefined;
-    from = { x, pressed: pressed?.getBoundingClientRect(), row, left: row?.scrollLeft ?? 0 };
+    from = { x, y, pressed: pressed?.getBoundingClientRect(), row, left: row?.scrollLeft ?? 0 };
   });
   addListener('pointermove', ({ clientX, clientY }) => {
     if (!from) return;
     const moved = clientX - from.x;
     const { top = -Infinity, bottom = Infinity } = from.pressed ?? {};
     // Leaving a button upwards or downwards counts as a drag too: a map's marker moves with the mouse and would be clicked.
-    isDragged ||= Math.abs(moved) > MAX_CLICK_MOVEMENT || clientY < top || clientY > bottom;
+    const hasLeft = Math.abs(clientY - from.y) > MAX_CLICK_MOVEMENT && (clientY < top || clientY > bottom);
+    isDragged ||= Math.abs(moved) > MAX_CLICK_MOVEMENT || hasLeft;
     if (isDragged && from.row) from.row.scrollLeft = from.left - moved;
   });
   addListener('pointerup', () => (from = undefined));

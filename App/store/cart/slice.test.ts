@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import type { CartWsDTO } from '@/services/cart/records';
 import { queue_batchRemove } from '@/utils/cart/removals';
+import BaseActions from '../base/slice';
 import { shownQuantity } from './quantitiesSlice';
 import CartActions, { INITIAL_STATE, reducer, type CartState } from './slice';
 
@@ -105,6 +106,12 @@ describe('the wanted quantity', () => {
     const empty = stateAfter([CartActions.setCurrentCart({ guid: 'a' })]);
     const times = steps.map((_, index) => stateAfter(steps.slice(0, index + 1), empty).addedItemTimeMap.A);
     expect(times).toEqual([NOW, NOW + 1, NOW + 2, NOW + 3]);
+  });
+
+  it('is gone from every stepper after a logout, even if the cart changed within the same millisecond', () => {
+    const before = stateAfter([tap(1, 1), tap(2, 2)]);
+    const after = stateAfter([BaseActions.memberLeft()], before);
+    expect(after.cartUpdateTime).toBeGreaterThan(before.addedItemTimeMap.A ?? 0);
   });
 });
 

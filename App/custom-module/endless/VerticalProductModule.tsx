@@ -34,7 +34,8 @@ export default function VerticalProductModule({ config, lang, activeIndex }: Cus
   const lines = useLines(goods ?? noProducts, columns);
   const listen = use(PageScrollContext);
   const handleVisibleRange = useEffectEvent(({ from, to, height }: VisibleRange) => {
-    if (height - to <= NEAR * (to - from)) loadMore();
+    // The retry button changes the page's height, so without this check, each failure would send another request.
+    if (!hasFailed && height - to <= NEAR * (to - from)) loadMore();
   });
   useEffect(() => listen((stretch) => handleVisibleRange(stretch)), [listen]);
   return (

@@ -76,6 +76,15 @@ it('never shows the products of another tab or delivery place, and can retry aft
   expect(screen.getByTestId('txtEmpty')).toBeVisible();
 });
 
+it('does not repeat a failed request until the shopper presses the button', async () => {
+  await list();
+  act(() => loads()[0]?.onFailure?.());
+  scroll();
+  expect(loads()).toHaveLength(1);
+  fireEvent.click(screen.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1'));
+  expect(loads()).toHaveLength(2);
+});
+
 it('renders only nearby products, and keeps the space of the others', async () => {
   const { container } = await list();
   const names = Array.from({ length: 60 }, (_, index) => `p${index}`);

@@ -368,7 +368,7 @@ describe('a shared list', () => {
   });
 });
 
-it('the cart loads automatically after an outage of ten minutes', async () => {
+it('the cart loads automatically within a minute after an outage of ten minutes', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const { pass } = fakeTime({ isCalm: true }, shop.settle);
   session.dispatch(CartActions.resetCartInfo());
@@ -376,7 +376,7 @@ it('the cart loads automatically after an outage of ten minutes', async () => {
   session.dispatch(CartActions.getLatestCart());
   await pass(600_000);
   shop.failure = '';
-  await pass(300_000);
+  await pass(60_000);
   expect(session.cart().itemCodeToQuantityMap).toEqual({ [MILK]: 4 });
 });
 

@@ -199,7 +199,7 @@ export const refreshLines = ({ onFinally }: { onFinally?: () => void } = {}) =>
   runWithCallbacks({ onFinally }, refreshInTurn(undefined));
 
 /** The longest pause (ms) between two attempts to load the cart. */
-const MAX_PAUSE = 300_000;
+const MAX_PAUSE = 60_000;
 const isBack = ({ type, isConnected }: { type: string; isConnected?: boolean }) =>
   type === BaseTypes.SET_CONNECTION && isConnected === true;
 let isCatchingUp = false;

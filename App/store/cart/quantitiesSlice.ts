@@ -1,3 +1,4 @@
+import { createSelector } from '@reduxjs/toolkit';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { getCartId } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
@@ -50,16 +51,26 @@ export function applyChange(quantity: number, change: PendingChange | QueuedChan
 
 type Quantities = Pick<CartState, 'pendingChanges' | 'itemCodeToQuantityMap' | 'currentCart'>;
 
-/** The quantities that result from the pending changes to the cart on screen, by product. */
-export function wantedQuantities({ pendingChanges, itemCodeToQuantityMap, currentCart }: Quantities) {
-  const wanted: Record<string, number> = {};
-  for (const one of pendingChanges) {
-    const { code, cart } = one;
-    if (code && (!cart.id || cart.id === currentCart.code || cart.id === currentCart.guid))
-      wanted[code] = applyChange(wanted[code] ?? itemCodeToQuantityMap[code] ?? 0, one);
-  }
-  return wanted;
-}
+/**
+ * The quantities that result from the pending changes to the cart on screen, by product. Computed once for all steppers:
+ * each of them calls this after every action.
+ */
+export const wantedQuantities = createSelector(
+  [
+    ({ pendingChanges }: Quantities) => pendingChanges,
+    ({ itemCodeToQuantityMap }: Quantities) => itemCodeToQuantityMap,
+    ({ currentCart }: Quantities) => currentCart,
+  ],
+  (pendingChanges, itemCodeToQuantityMap, currentCart) => {
+    const wanted: Record<string, number> = {};
+    for (const one of pendingChanges) {
+      const { code, cart } = one;
+      if (code && (!cart.id || cart.id === currentCart.code || cart.id === currentCart.guid))
+        wanted[code] = applyChange(wanted[code] ?? itemCodeToQuantityMap[code] ?? 0, one);
+    }
+    return wanted;
+  },
+);
 
 /** The quantity shown on a product's steppers. */
 export const shownQuantity = (cart: Quantities, code: string) =>

@@ -1,4 +1,5 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CouponType } from '@/components/coupons/CouponType';
@@ -22,6 +23,9 @@ export const byExpiryDate = (one: VoucherInfo, other: VoucherInfo) =>
 const isReadyCoupon = (voucher: VoucherInfo) => voucher.type === 'COUPON' && isCouponReady(voucher);
 export const countCoupons = (state: RootState) => voucherCouponList(state).filter(isReadyCoupon).length;
 
+/** A tap renders only the coupons that it selects or deselects. */
+const Coupon = memo(ECouponItem);
+
 /** The member's own coupons. */
 export function AutoApplyPromotionECoupon({ choice: { selected, select } }: { choice: PromotionChoice }) {
   const coupons = useSelector(voucherCouponList).filter(isReadyCoupon).toSorted(byExpiryDate);
@@ -36,7 +40,7 @@ export function AutoApplyPromotionECoupon({ choice: { selected, select } }: { ch
           )}
           <View role="radiogroup" style={styles.list}>
             {coupons.map((coupon) => (
-              <ECouponItem
+              <Coupon
                 key={coupon.voucherCode}
                 coupon={coupon}
                 type={CouponType.ValidatedCoupons}

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useTicketSize } from '@/components/coupons/VoucherBackground';
@@ -48,8 +48,12 @@ export default function CheckoutEcouponsList() {
   const { width } = useTicketSize(140);
   const columnMargin = useColumnMargin();
 
-  const toggle = (code: string) =>
-    setCodes(codes.includes(code) ? codes.filter((other) => other !== code) : [...codes, code]);
+  // Keeps its identity, so that a tap renders only one coupon again.
+  const toggle = useCallback(
+    (code: string) =>
+      setCodes((codes) => (codes.includes(code) ? codes.filter((other) => other !== code) : [...codes, code])),
+    [],
+  );
   const isDone = useRef(false);
   const applyCoupons = () => {
     if (isDone.current) return;
@@ -89,7 +93,7 @@ export default function CheckoutEcouponsList() {
             key={voucher.voucherCode}
             voucher={voucher}
             isChosen={chosen.includes(voucher)}
-            onToggle={page === 0 ? () => toggle(voucher.voucherCode ?? '') : undefined}
+            onToggle={page === 0 ? toggle : undefined}
           />
         ))}
       </ScrollView>

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { couponName } from '@/components/coupons/CouponCard';
 import { TicketContent } from '@/components/coupons/TicketContent';
@@ -13,12 +14,12 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   voucher: VoucherInfo;
   isChosen: boolean;
-  /** Without it, the coupon can't be selected. */
-  onToggle?: () => void;
+  /** Called with the coupon's code. Without it, the coupon can't be selected. */
+  onToggle?: (code: string) => void;
 }
 
 /** A coupon that opens its details, with a checkbox to select it. */
-export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
+export const Ecoupon = memo(function Ecoupon({ voucher, isChosen, onToggle }: Props) {
   const navigation = useAppNavigation();
   const label = couponName(voucher);
   const { height } = useTicketSize(140);
@@ -31,7 +32,7 @@ export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
           role="checkbox"
           aria-checked={isChosen}
           accessibilityLabel={label}
-          onPress={onToggle}
+          onPress={() => onToggle(voucher.voucherCode ?? '')}
           style={styles.choice}
         >
           <Image source={isChosen ? Images.radio_button_on : Images.radio_button_off} style={styles.radio} />
@@ -47,7 +48,7 @@ export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
       </Touchable>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   ticket: { flexDirection: 'row' },

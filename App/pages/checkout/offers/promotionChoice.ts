@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -17,7 +17,10 @@ export function usePromotionChoice(onClose: () => void) {
   const [choice, setChoice] = useState({ inForce: appliedVoucher, coupon: appliedVoucher });
   // Resets the selection when the cart or its promotion has changed.
   if (codeOf(choice.inForce) !== codeOf(appliedVoucher)) setChoice({ inForce: appliedVoucher, coupon: appliedVoucher });
-  const select = (coupon?: VoucherInfo) => setChoice({ inForce: appliedVoucher, coupon });
+  const select = useCallback(
+    (coupon?: VoucherInfo) => setChoice({ inForce: appliedVoucher, coupon }),
+    [appliedVoucher, setChoice],
+  );
 
   /** Codes that were entered earlier, and have been removed from the list since. */
   const [removedCoupons, setRemovedCoupons] = useState<readonly VoucherInfo[]>([]);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { CartApi } from '@/services/cart/CartApi';
 import { createSession } from '@/utils/base/Session';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -46,6 +47,31 @@ it('loads the payment methods and timeslots of the next cart when another phone 
   const { currentCart, paymentModeList, timeslotList } = session.cart();
   expect([currentCart.code === '1', Boolean(paymentModeList?.length), timeslotList?.length]).toEqual([false, true, 3]);
   expect(session.said).toEqual([]);
+});
+
+it('loads for products added to an order, even if another one is being added meanwhile', async () => {
+  const order = { orderCode: 'ZUVAR90012345', isInit: true };
+  await new Promise<void>((resolve) => session.dispatch(CartActions.getAdditionalCart(order, resolve)));
+  const answerCart = shop.hold('cartUsages=ADDITIONAL_ORDER');
+  const onSuccess = vi.fn();
+  session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  const { code = '' } = session.cart().currentCart;
+  await CartApi.addBatchProduct('current', code, [{ product: { code: '301000' }, quantity: 1 }]);
+  answerCart();
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(session.cart().currentCart.entries).toHaveLength(1), 5000);
+});
+
+it('does not load for products added to an order if the shopper has switched to the usual cart meanwhile', async () => {
+  const order = { orderCode: 'ZUVAR90012345', isInit: true };
+  await new Promise<void>((resolve) => session.dispatch(CartActions.getAdditionalCart(order, resolve)));
+  const answerCart = shop.hold('cartUsages=ADDITIONAL_ORDER');
+  const onSuccess = vi.fn();
+  session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+  answerCart();
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
+  expect(onSuccess).not.toHaveBeenCalled();
 });
 
 it('clears all loading flags if the requests fail', async () => {

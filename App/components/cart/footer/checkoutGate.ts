@@ -6,6 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
+import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
@@ -101,13 +102,17 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   const proceed = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInThenCheckOut(params)));
   const handleRefusal = ifStillOnScreen((refusal?: CartRefusal) => showRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
+  const orderCode = params.parentOrderDetail?.code;
   AppStore.dispatch(
     CartActions.validateCart(
       {
         validation: 'CART_PAGE',
         ...(FeatureFlags.enableCCSLayout() && { deliverySlotId: slotId(slot) ?? 'null' }),
       },
-      () => {
+      async () => {
+        // A member has one cart for additions to all orders. Their phone may have moved it to another order.
+        if (isAdditionalOrder(currentCart) && orderCode)
+          await CartApi.additionalOrderReplace('current', currentCart.code ?? '', orderCode).catch(() => undefined);
         hideLoading();
         proceed();
       },

@@ -94,7 +94,8 @@ export function* loadAdditionalCart({
     if (!cart) throw NO_CART;
     // A shopper who starts adding to an order switches to its cart, even if another has loaded meanwhile.
     const storeNow = isInit ? beginCartRequest() : storeAnswer;
-    if (!storeNow(cart, isInit)) throw NO_CART;
+    // A reload that the last tap on a product has overtaken is not a failure: the cart loads again automatically.
+    if (!storeNow(cart, isInit) && (yield* select(currentCartId)) !== cart.code) throw NO_CART;
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCartIdLoading(false));

@@ -161,6 +161,19 @@ test('quantities changed with either stepper of the cart are the ones that are o
   await expect(page.getByText('Thank you for your order')).toBeVisible();
 });
 
+test('the keyboard stays on a cart line whose quantity takes long to save', async ({ page }) => {
+  await openCart(page, 'tse.mei.ling');
+  const quantities = page.getByRole('button', { name: /^Choose a quantity, .*Lemons/ });
+  await quantities.press('Enter');
+  await failRequests(page, 'delay=1000');
+  const five = page.getByRole('radio', { name: '5', exact: true });
+  // Waits until the sheet has slid into place. Before that, it closes at once.
+  await five.click({ trial: true });
+  await five.press('Enter');
+  await expect(page.getByText('Quantity changed')).toBeVisible();
+  await expect(quantities).toBeFocused();
+});
+
 test('editing several lines starts at the current scroll position', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const quantity = page.getByRole('textbox', { name: /^Quantity, .*Lemons/ });

@@ -82,6 +82,13 @@ test('a member adds a first address in the address book, and corrects it', async
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Save changes' }).click();
   await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
+
+  const add = page.getByRole('button', { name: 'Add an address' });
+  await add.press('Enter');
+  await expect(page.getByRole('button', { name: 'Save address' })).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Leave' }).press('Enter');
+  await expect(add).toBeFocused();
 });
 
 test('an address is saved only once, even if the answer gets lost', async ({ page }) => {

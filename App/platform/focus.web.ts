@@ -81,6 +81,18 @@ export const setInert = (view: HostInstance, isInert: boolean) => {
   elementOf(view).inert = isInert;
 };
 
+/** For each covered view, the elements that may get the focus when it is shown again. The first ones are preferred. */
+const focusTargetsOf = new WeakMap<Element, HTMLElement[]>();
+
+/**
+ * Below an overlay that covers the whole app, such as the loading one, nothing can be focused. If a view is shown again
+ * there, the focus returns to it when the overlay closes.
+ */
+function focusAfterOverlay(view: HTMLElement, focusTargets: readonly HTMLElement[]) {
+  const coveredView = view.closest('[inert]');
+  if (coveredView) focusTargetsOf.get(coveredView)?.unshift(...focusTargets);
+}
+
 /**
  * Takes a covered view out of the tab order. The returned function undoes this and restores the focus. If the focused
  * element has been removed, such as a line of the cart, the nearest one on the same page gets the focus.
@@ -93,9 +105,12 @@ export function makeInert(view: HostInstance) {
     focusPath = [activeElement];
   // The focus is already lost if a text field was submitted, or if the pressed button has disappeared.
   const focusTargets = activeElement !== body || usesKeys ? focusPath.filter((place) => element.contains(place)) : [];
+  focusTargetsOf.set(element, focusTargets);
   element.inert = true;
   return () => {
     element.inert = false;
+    focusTargetsOf.delete(element);
+    focusAfterOverlay(element, focusTargets);
     const focused = focusTargets.find((place) => place === activeElement && place.checkVisibility());
     const next = focused ?? focusTargets.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
     if (next && (next === focused || !opensKeyboard(next))) next.focus({ preventScroll: true });
@@ -149,8 +164,9 @@ export function rememberFocus(view: HostInstance) {
   });
   return () => {
     // On a tablet, focusing a text field would open the on-screen keyboard.
-    if (document.activeElement === document.body && !lastFocused?.matches('input, textarea'))
-      lastFocused?.focus({ preventScroll: true });
+    if (!lastFocused || lastFocused.matches('input, textarea')) return;
+    focusAfterOverlay(lastFocused, [lastFocused]);
+    if (document.activeElement === document.body) lastFocused.focus({ preventScroll: true });
   };
 }
 

@@ -117,9 +117,9 @@ export function MobileInput({
   const hasPrefixes = takesPrefix && prefixData.length > 0;
   const knownPrefix = takesPrefix && !hasPrefixes && defaultPrefix && `+${defaultPrefix.replace('+', '')}`;
   const name = withoutAsterisk(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
-  const { fontScale } = useWindowDimensions();
-  // Between the country code and the button, large letters would leave no room for the whole number.
-  const isStacked = fontScale > 1 && enableOTPBtn;
+  const { fontScale, width } = useWindowDimensions();
+  // On small phones, in zoomed browsers and with large letters, the whole number would not fit beside the country code.
+  const isStacked = width < 280 || (enableOTPBtn && (fontScale > 1 || width < 360));
   // Aligned with the number beside it, below its label.
   const alignedStyle = { marginTop: isStacked ? 0 : textStyles.caption.lineHeight * fontScale };
   return (

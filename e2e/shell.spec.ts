@@ -30,6 +30,19 @@ for (const { locale, home, category, others, login } of [
     });
   });
 
+test('the home page cannot be focused below another tab', async ({ page }) => {
+  await page.goto('/');
+  const tab = (name: string) => page.getByRole('tab', { name, includeHidden: true });
+  await expect(tab('Today')).toBeVisible();
+  await tab('Category').press('Enter');
+  await expect(tab('Category')).toHaveAttribute('aria-selected', 'true');
+  await tab('Today').focus();
+  await expect(tab('Category')).toBeFocused();
+  await tab('Home').press('Enter');
+  await tab('Today').focus();
+  await expect(tab('Today')).toBeFocused();
+});
+
 test('a guest logs in to open the account tab, and visits the other tabs by keyboard', async ({ page }) => {
   await page.goto('/');
   const tab = (name: string) => page.getByRole('tab', { name });

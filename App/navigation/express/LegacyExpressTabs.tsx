@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { ExpressTabBarImages } from '@/images/express/tab-bar';
 import type { ExpressTabParams } from '../params';
+import { coveredOnBlurLayout } from '../tabs/tabLayouts';
 import { ExpressTabBar } from './ExpressTabBar';
 import { expressTabs, type ExpressTabsProps } from './expressTabScreens';
 
@@ -17,6 +18,7 @@ export const LegacyExpressTabs = ({ route: { params } }: ExpressTabsProps) => (
   <Tab.Navigator
     initialRouteName="ExpressHomeScreen"
     screenOptions={{ headerShown: false }}
+    screenLayout={coveredOnBlurLayout}
     tabBar={(bar) => <ExpressTabBar {...bar} />}
   >
     <Tab.Screen

@@ -11,7 +11,7 @@ import { MyTabRouter } from '../AppRouterIntercepts';
 import type { TabParams } from '../params';
 import { CustomTabBar } from './CustomTabBar';
 import { TabBarIcon, tabAnimations } from './TabBarIcon';
-import { unmountOnBlurLayout } from './tabLayouts';
+import { coveredOnBlurLayout, unmountOnBlurLayout } from './tabLayouts';
 import { tabScreens } from './tabScreens';
 import { useAccountNotiDot } from './useAccountNotiDot';
 
@@ -47,6 +47,7 @@ export function LegacyTabStack() {
       initialRouteName={FIRST}
       UNSTABLE_router={tabRouter}
       screenOptions={{ headerShown: false }}
+      screenLayout={coveredOnBlurLayout}
       tabBar={({ insets, ...bar }) => <CustomTabBar {...bar} safeAreaBottom={insets.bottom} />}
     >
       <BottomTabNavigator.Screen

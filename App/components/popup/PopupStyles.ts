@@ -17,6 +17,7 @@ export const PopupStyles = StyleSheet.create({
   maskStyle: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
   container: {
     width: 305,
+    maxWidth: '96%',
     maxHeight: '96%',
     paddingTop: 25,
     borderRadius: CORNER_RADIUS,
@@ -28,7 +29,15 @@ export const PopupStyles = StyleSheet.create({
   footer: { ...text, marginHorizontal: 20, marginBottom: 24 },
 
   btnBox: { flexDirection: 'row', justifyContent: 'center' },
-  halfBtn: { ...halfBtn, flexGrow: 1, width: 152, minHeight: 49, borderWidth: 1, borderColor: palette.line },
+  halfBtn: {
+    ...halfBtn,
+    flexGrow: 1,
+    flexShrink: 1,
+    width: 152,
+    minHeight: 49,
+    borderWidth: 1,
+    borderColor: palette.line,
+  },
   halfBtnText: label,
   extraStyle: { height: 49, marginBottom: 0, paddingBottom: 0 },
 

@@ -49,12 +49,18 @@ it('loads the payment methods and timeslots of the next cart when another phone 
   expect(session.said).toEqual([]);
 });
 
-it('loads for products added to an order, even if another one is being added meanwhile', async () => {
+/** Opens the checkout of products added to an order, whose cart loads only when `answerCart` is called. */
+async function openAdditionsCheckout() {
   const order = { orderCode: 'ZUVAR90012345', isInit: true };
   await new Promise<void>((resolve) => session.dispatch(CartActions.getAdditionalCart(order, resolve)));
   const answerCart = shop.hold('cartUsages=ADDITIONAL_ORDER');
   const onSuccess = vi.fn();
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  return { answerCart, onSuccess };
+}
+
+it('loads for products added to an order, even if another one is being added meanwhile', async () => {
+  const { answerCart, onSuccess } = await openAdditionsCheckout();
   const { code = '' } = session.cart().currentCart;
   await CartApi.addBatchProduct('current', code, [{ product: { code: '301000' }, quantity: 1 }]);
   answerCart();
@@ -63,11 +69,7 @@ it('loads for products added to an order, even if another one is being added mea
 });
 
 it('does not load for products added to an order if the shopper has switched to the usual cart meanwhile', async () => {
-  const order = { orderCode: 'ZUVAR90012345', isInit: true };
-  await new Promise<void>((resolve) => session.dispatch(CartActions.getAdditionalCart(order, resolve)));
-  const answerCart = shop.hold('cartUsages=ADDITIONAL_ORDER');
-  const onSuccess = vi.fn();
-  session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  const { answerCart, onSuccess } = await openAdditionsCheckout();
   await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
   answerCart();
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));

@@ -7,6 +7,7 @@ import CartActions from '@/store/cart/slice';
 import { FAClient } from '../client/FAClient';
 import { getAnalyticsParameters } from '../facts/product';
 import { FAEventLogger } from './FAEventLogger';
+import { logError } from './logError';
 import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from './promotions';
 
 /** The events that `report` sends, each with its parameters. */
@@ -276,6 +277,13 @@ it('reports the errors that are shown, with the current shopping mode', () => {
       'error_message',
       { message: 'Sold out', error_code: '', content_group: '', eventLabel: 'express', eventAction: 'nothing' },
     ],
+  ]);
+});
+
+it('reports a payment app that cannot be opened, but not the token in its link', () => {
+  const error = new Error("Could not open URL 'octopus://pay/secret?token=secret'");
+  expect(sentBy(() => logError(error))).toMatchObject([
+    ['error_message', { message: "Could not open URL 'octopus://pay'" }],
   ]);
 });
 

@@ -1,13 +1,11 @@
-import type { ApiError } from '@/services/http/options';
-import { FAEventLogger } from './FAEventLogger';
+import { logError } from './logError';
 
 /** Reports a failed request, then rethrows the error. */
 export async function withErrorReport<Answer>(answer: Promise<Answer>) {
   try {
     return await answer;
   } catch (error) {
-    const { message, errorCode } = error as ApiError;
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+    logError(error);
     throw error;
   }
 }

@@ -1,4 +1,4 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { Loading } from '@/components/loading/Loading';
 import {
   showExceedsTodayLimitPopup,
@@ -45,7 +45,7 @@ async function continueIfStoreDelivers(
   try {
     await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '').finally(Loading.hidden);
   } catch (error) {
-    const { data, message, errorCode } = error as ApiError;
+    const { data } = error as ApiError;
     const [refusal] = data?.errors ?? [];
     if (hasLeft()) return;
     if (!refusal) {
@@ -62,7 +62,7 @@ async function continueIfStoreDelivers(
       return;
     }
     // Other errors are ignored, because the server checks again when the order is placed.
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+    logError(error);
   }
   continueToShop();
 }

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
 import { Linking } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
 import { IllustratedText } from '@/components/illustrations/IllustratedText';
 import { I18n } from '@/i18n';
@@ -21,8 +21,7 @@ async function openChrome(url: string) {
   try {
     if (await Linking.canOpenURL(url)) await Linking.openURL(url);
   } catch (failure) {
-    const { errorMessage, errorCode } = failure as { errorMessage?: string; errorCode?: string };
-    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
+    logError(failure);
   }
 }
 

@@ -1,4 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -32,8 +33,7 @@ export async function findSubstitutes(itemCode: string): Promise<readonly Produc
     FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesListData(), products: substitutes });
     return substitutes;
   } catch (error) {
-    const { errorMessage, errorCode } = (error ?? {}) as { errorMessage?: string; errorCode?: string };
-    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
+    logError(error);
     return [];
   }
 }

@@ -1,6 +1,6 @@
 import { memo, use, useCallback, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type ListViewToken } from 'react-native';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { InViewContext } from '@/components/home/InViewContext';
@@ -9,7 +9,6 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { palette, textStyles } from '@/components/theme';
-import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
@@ -41,8 +40,7 @@ export function useRecommendedProducts(request: () => Promise<Recommended>, igno
         const result = await ProductApi.searchProductList({ ...request, ignoreSort, filterOOS: true });
         if (!isOver.current) setRecommendation({ answer, products: normalizeSearchResult(result).products ?? [] });
       } catch (error) {
-        const { errorMessage, errorCode, message, code } = error as ApiError & { errorMessage?: string };
-        FAEventLogger.sendErrorMessageEventLog({ message: errorMessage ?? message, error_code: errorCode ?? code });
+        logError(error);
       }
     })();
     return () => {

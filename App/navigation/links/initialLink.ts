@@ -1,8 +1,7 @@
 import { Linking, Platform } from 'react-native';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { getInitialNotification } from '@/platform/push';
 import { isInitialLinkStale } from '@/platform/updates/updateRestart';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { PushNotificationService } from '@/store/notification/PushNotificationService';
@@ -65,8 +64,7 @@ export async function followInitialLink() {
     const message = await getInitialNotification();
     if (message) PushNotificationService.handleNotification(message);
   } catch (error) {
-    const { message, errorCode } = error as ApiError;
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+    logError(error);
   }
 }
 

@@ -1,9 +1,8 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { Loading } from '@/components/loading/Loading';
 import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { StoreApi } from '@/services/delivery/StoreApi';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { holdStoreLink, openCategory, redirection } from '@/store/cart/loading/redirection';
 import CartActions from '@/store/cart/slice';
@@ -39,8 +38,7 @@ async function switchTo(storeNumber: string, then: () => void) {
       );
     else continueIfHere();
   } catch (error) {
-    const { message, errorCode } = error as ApiError;
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+    logError(error);
     continueIfHere();
   }
 }

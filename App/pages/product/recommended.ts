@@ -1,6 +1,5 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Recommendations } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -29,8 +28,7 @@ async function findProducts(
   try {
     return await ProductApi.searchProductList(search);
   } catch (error) {
-    const { message, errorCode } = error as Partial<ApiError>;
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+    logError(error);
     return undefined;
   }
 }

@@ -1,5 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { logError } from '@/analytics/events/logError';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
@@ -13,11 +14,10 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { ProductApi } from '@/services/product/ProductApi';
 import { TestIds } from '@/utils/testIds';
-import { logRequestError } from './logRequestError';
 
 async function fetchPictures() {
   const { data } = await ProductApi.getTutorialData('ScanReceiptTutorial').catch((error: unknown) => {
-    logRequestError(error);
+    logError(error);
     throw error;
   });
   const { background, subComponent = [] } = data?.[0]?.pageComponentVOList?.[0] ?? {};

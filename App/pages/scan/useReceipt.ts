@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { useAnswer } from '@/components/kit/useAnswer';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { ReceiptParams } from '@/services/scan/records';
 import { uploadReceipt } from '@/services/scan/ScanApi';
-import { logRequestError } from './logRequestError';
 
 /** The products that a line of the receipt may refer to, the most likely first. */
 export interface Line {
@@ -48,7 +48,7 @@ function createReader(receipt?: ReceiptParams) {
     } catch (error) {
       const { status } = ((error ?? {}) as Partial<ApiError>).data ?? {};
       if ((status as { code?: number } | undefined)?.code === UNREADABLE_CODE) return { lines: [], isUnreadable: true };
-      logRequestError(error);
+      logError(error);
       throw error;
     }
   };
@@ -72,7 +72,7 @@ export function useSimilarProducts() {
     };
     return ({ viewableItems }: { viewableItems: readonly { item: Line }[] }) => {
       for (const { item } of viewableItems)
-        if (!requestedKeywords.has(item.keyword)) void findSimilar(item).catch(logRequestError);
+        if (!requestedKeywords.has(item.keyword)) void findSimilar(item).catch(logError);
     };
   });
   return { similar, requestSimilar };

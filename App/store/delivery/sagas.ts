@@ -1,11 +1,10 @@
 import { all, call, put, select, type SagaGenerator } from 'typed-redux-saga';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
 import type { Pagination, Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
-import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { sortByDistance } from '@/utils/delivery/places';
@@ -111,11 +110,7 @@ const getStoreBrandList = ignoringErrors(function* () {
 
 /** Keeps the last store if there is no answer. */
 export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
-  const store = yield* call(() =>
-    StoreApi.getStoreDetail(id).catch(({ message, errorCode }: ApiError) =>
-      FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode }),
-    ),
-  );
+  const store = yield* call(() => StoreApi.getStoreDetail(id).catch(logError));
   if (!store?.zuduStoreNumber) return;
   yield* put(StoreActions.setStoreDetail(store));
   onSuccess?.(store);

@@ -1,4 +1,4 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { askForConfirmation } from '@/components/popup/alerts';
@@ -7,7 +7,6 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { checkInstalled, type PaymentApp, openAppStorePage } from '@/platform/otherApps';
 import type { CartWsDTO } from '@/services/cart/records';
-import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { wireCard } from '@/services/payment/channels';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
@@ -67,9 +66,6 @@ const openOnOwnPage =
       checkoutTotals(request),
     );
 
-const logErrorMessage = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
-  FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
-
 const openWallet: Way = async ({ paymentMode }, url) => {
   const pollNow = () => void pollPayment();
   await payInApp(paymentMode?.name ?? '', url, pollNow);
@@ -87,8 +83,8 @@ const missingAppTexts: Record<PaymentApp, TextKey> = {
 const withApp =
   (app: PaymentApp, proceed: Way): Way =>
   async (order, url, request) => {
-    const { isInstalled } = await checkInstalled(app).catch((error: ApiError) => {
-      if (app === 'octopus') logErrorMessage(error);
+    const { isInstalled } = await checkInstalled(app).catch((error: unknown) => {
+      if (app === 'octopus') logError(error);
       return { isInstalled: false };
     });
     if (isInstalled) {
@@ -96,7 +92,7 @@ const withApp =
       return;
     }
     void askForConfirmation({ content: I18n.t(missingAppTexts[app]), okText: I18n.t('ok') }).then((isAgreed) =>
-      isAgreed ? openAppStorePage(app).catch(logErrorMessage) : undefined,
+      isAgreed ? openAppStorePage(app).catch(logError) : undefined,
     );
   };
 

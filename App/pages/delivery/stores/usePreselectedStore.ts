@@ -1,10 +1,9 @@
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
-import type { ApiError } from '@/services/http/options';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 
@@ -22,8 +21,7 @@ export function usePreselectedStore(): Store | undefined {
         const { storeNumber } = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
         return storeNumber ? await StoreApi.getStoreDetail(storeNumber) : undefined;
       } catch (error) {
-        const { message, errorCode } = error as ApiError;
-        FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+        logError(error);
         return undefined;
       }
     },

@@ -1,5 +1,5 @@
 import { Linking, StyleSheet, Text, View } from 'react-native';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { alertMsg } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -13,8 +13,7 @@ async function openUrl(target: string) {
     if (await Linking.canOpenURL(url)) await Linking.openURL(url);
     else alertMsg({ title: 'Error', content: `Can't handle url: ${target}` });
   } catch (failure) {
-    const { errorMessage, errorCode } = failure as { errorMessage?: string; errorCode?: string };
-    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
+    logError(failure);
   }
 }
 

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { setSelectionLog } from '@/analytics/client/FAClient';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
@@ -24,7 +24,7 @@ async function searchPhoto(photo: string) {
     return await searchByImage(photo);
   } catch (error) {
     const failure = (error ?? { message: '' }) as ApiError;
-    FAEventLogger.sendErrorMessageEventLog({ message: failure.message, error_code: failure.errorCode });
+    logError(error);
     // If there was no answer, the same photo may still find something.
     if (!(error instanceof Error || isRefusal(failure))) throw error;
     Toast.show(I18n.t('scan.Imageinvalid'), { duration: 1000, position: Toast.positions.CENTER });

@@ -1,8 +1,7 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { logError } from '@/analytics/events/logError';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { openApp } from '@/platform/otherApps';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { isExpressNow } from '../../cart/selectors';
 
@@ -35,10 +34,7 @@ export function showPayInAppPopup(name: string, url: string, onClose?: () => voi
   });
 }
 
-const openWalletUrl = (url: string) =>
-  openApp(url).catch(({ errorMessage, errorCode }: ApiError & { errorMessage?: string }) =>
-    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode }),
-  );
+const openWalletUrl = (url: string) => openApp(url).catch(logError);
 
 /** Opens the app in which an order is paid. */
 export async function payInApp(name: string, url: string, onClose?: () => void) {

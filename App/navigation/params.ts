@@ -59,8 +59,6 @@ export interface ProductDetailParams {
   /** The recommendation that led to the product. */
   nexoReferrerData?: Recommendation;
   isExpressDelivery?: boolean;
-  /** The product is a bundle of several. */
-  isBundlePDP?: boolean;
 }
 
 /** What a listing shows: a category of the menu, a promotion, an offer, a ranking or a set of products. */

@@ -26,7 +26,6 @@ const readers: Readonly<Record<keyof Taken, (value: string) => unknown>> = {
   uxcamEventLabel: readText,
 
   ignoreSort: readFlag,
-  isBundlePDP: readFlag,
   isExclusive: readFlag,
   isRedemption: readFlag,
   ranking: readFlag,

@@ -6,7 +6,6 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { getPDPMarkDownPriceValue } from '@/utils/product/card';
 import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/names';
@@ -59,8 +58,7 @@ export function reportProductView(
 }
 
 /** Logs the view of a product that can be bought, for advertisers and for the scanner's analytics. */
-export function reportBuyableView(product: GoodsDetail, { searchType, itemIndex, isBundlePDP }: ProductDetailParams) {
-  if (isBundlePDP) reportListView('pdpBundle', AppStore.getState().goods.bundleProductList);
+export function reportBuyableView(product: GoodsDetail, { searchType, itemIndex }: ProductDetailParams) {
   const { code, maxOrderQuantity, zuduMarkDownPrice, zuduPrice } = product;
   const price = zuduMarkDownPrice ?? zuduPrice;
   if (!code || !maxOrderQuantity || !price) return;

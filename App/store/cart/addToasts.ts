@@ -1,3 +1,4 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { showTooMax } from '@/components/popup/alerts';
 import { showCenteredToast, Toast } from '@/components/toast/Toast';
 import { I18n, type TextKey } from '@/i18n';
@@ -19,20 +20,32 @@ export const cartErrorText = (code: string) =>
   (fallbackTexts[code] ? I18n.t(fallbackTexts[code]) : mapHybrisErrorCodeToMessage(code));
 
 export const showCartAddBatchProductErrorToast = () => showAboveTabs(I18n.t('cart.addBatchProdcut.failureMessage'));
-export const showAddBatchProductStatusErrorToast = (code: string) => showAboveTabs(cartErrorText(code));
+/** `isReported`: analytics get the reason, too. */
+export function showAddBatchProductStatusErrorToast(code: string, isReported = false) {
+  const message = cartErrorText(code);
+  if (isReported) FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
+  showAboveTabs(message);
+}
 
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
 /** More than the shopper may buy, or more than there is in stock. */
 const TOO_MANY = ['2400001', '2400009'];
 
-/** Shows why none of the products could be added to the cart. */
-export function showFailedAddsToast({ errorCode, code, errorMessage, message }: Failure) {
-  const reason = String(errorCode ?? code);
-  if (TOO_MANY.includes(reason)) showTooMax();
-  else if (reason === '2400003') showCenteredToast(I18n.t('cart$.selectItemUnavailableToDM'));
-  else if (AppStore.getState().base.isConnected === false) showCenteredToast(I18n.t('startUp.net_bg_desc'));
-  else showCenteredToast(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG));
+/** Shows why none of the products could be added to the cart. `isReported`: analytics get the reason, too. */
+export function showFailedAddsToast({ errorCode, code, errorMessage, message }: Failure, isReported = false) {
+  const error_code = errorCode ?? code;
+  const isUndeliverable = String(error_code) === '2400003';
+  const reason = isUndeliverable ? I18n.t('cart$.selectItemUnavailableToDM') : errorMessage || message;
+  // This alert reports itself.
+  if (TOO_MANY.includes(String(error_code))) {
+    showTooMax();
+    return;
+  }
+  if (isReported) FAEventLogger.sendErrorMessageEventLog({ message: reason, error_code });
+  if (!isUndeliverable && AppStore.getState().base.isConnected === false)
+    showCenteredToast(I18n.t('startUp.net_bg_desc'));
+  else showCenteredToast(reason || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG));
 }
 
 /** Like `showFailedAddsToast`, for batch adds. Other error codes are left to the caller. */

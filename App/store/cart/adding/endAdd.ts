@@ -27,9 +27,13 @@ const failAdd = ({ request, replaced }: PendingAdd) => {
   callAll(request.addToCartFailure, request.onFinish);
   if (replaced) failAdd(replaced);
 };
+/** The lists whose failed adds are reported to analytics. */
+const REPORTED_LISTS = ['receipt', 'recentlyview'];
+const isReported = ({ context }: PendingAdd) => REPORTED_LISTS.includes(context.comeFrom ?? '');
+
 /** Finishes adds that failed together, with a single message to the shopper. */
 export function failAdds(adds: readonly PendingAdd[], failure: AddResult) {
-  showFailedAddsToast(failure);
+  showFailedAddsToast(failure, adds.some(isReported));
   for (const add of adds) failAdd(add);
 }
 
@@ -70,7 +74,7 @@ export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true,
     reportQuantityChange(add, addedQuantity, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);
-    showAddBatchProductStatusErrorToast(outcome);
+    showAddBatchProductStatusErrorToast(outcome, isReported(add));
   } else if (statusCode === 'lowStock') {
     refuseAdd(add, entry?.purchasedQuantity ?? quantity);
     confirm?.();

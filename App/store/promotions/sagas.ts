@@ -1,4 +1,5 @@
 import { call, put } from 'typed-redux-saga';
+import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { parseModules } from '@/utils/home/moduleConfig';
@@ -60,10 +61,10 @@ const param = { curr: 'HKD' };
 /** The HTTP client returns an object for an empty text. */
 const passText = (text: unknown, onSuccess: (text: string) => void) => onSuccess(typeof text === 'string' ? text : '');
 export const getLDesc = ignoringErrors(function* ({ param: promoCode, onSuccess }: Action<'getLDesc'>) {
-  passText(yield* call(PromotionApi.getLDesc, { promoCode, param }), onSuccess);
+  passText(yield* call(withErrorReport, PromotionApi.getLDesc({ promoCode, param })), onSuccess);
 });
 export const getTag = ignoringErrors(function* ({ param: tag, onSuccess }: Action<'getTag'>) {
-  passText(yield* call(PromotionApi.getTag, { tag, param }), onSuccess);
+  passText(yield* call(withErrorReport, PromotionApi.getTag({ tag, param })), onSuccess);
 });
 
 export const workers = {

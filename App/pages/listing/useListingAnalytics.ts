@@ -38,14 +38,16 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
 export type ListNamer = (response?: ProductSearchResult) => ItemListRef;
 
 /** Reports each response as a search in the category that the shopper has opened. */
-export function useCategorySearchReport(sortingType: string, response?: ProductSearchResult) {
-  const sorting = useRef(sortingType);
+export function useCategorySearchReport(categoryCode: string, sortingType: string, response?: ProductSearchResult) {
+  const shown = useRef({ categoryCode, sortingType });
   useEffect(() => {
-    sorting.current = sortingType;
+    shown.current = { categoryCode, sortingType };
   });
   useEffect(() => {
     if (!response) return;
-    const { name = '', code = '', url = '' } = AppStore.getState().category.categoriesInfo?.data ?? {};
+    const { data } = AppStore.getState().category.categoriesInfo ?? {};
+    // Promotions have no category, and a category that has just been opened may still be loading.
+    const { name = '', code = '', url = '' } = data?.code === shown.current.categoryCode ? data : {};
     NexoClient.postNexoOnlineSearch({
       type: 'categorySearch',
       keyword: '',
@@ -55,7 +57,7 @@ export function useCategorySearchReport(sortingType: string, response?: ProductS
       searchCategoryName: name,
       searchCategoryCode: code,
       searchCategoryPath: url,
-      sortingType: sorting.current,
+      sortingType: shown.current.sortingType,
       selectorFilter: filterOf(response),
     });
   }, [response]);

@@ -1,4 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { withErrorReport } from '@/analytics/events/withErrorReport';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
@@ -73,7 +74,7 @@ export function useImageSearch(mode: Mode) {
 
     chooseFile: () =>
       withErrorToast(async () => {
-        const document = await chooseDocument(longest, MAX_BYTES);
+        const document = await withErrorReport(chooseDocument(longest, MAX_BYTES));
         if (document === 'tooLarge') showToast('scan.fileTooLarge');
         if (!document || document === 'tooLarge') return false;
         openReceipt(toReceiptFile(document.type, document.base64));

@@ -46,8 +46,7 @@ export function redeemBankPoints(
           dispatch(CitiPointActions.clearPointInfo());
           onSuccess({ ...redemption, ...remainingQuota, pwpFulfilled: transactionAmount >= targetAmount });
         },
-        (errorCode) => {
-          const code = errorCode.replace(/^APP_response_(?=E)/, '');
+        (code) => {
           if (giveEVoucher && code in VOUCHER_ERRORS)
             void confirmWithoutVoucher(VOUCHER_ERRORS[code as keyof typeof VOUCHER_ERRORS]);
           else handleFailure(code);

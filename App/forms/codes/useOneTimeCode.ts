@@ -79,7 +79,10 @@ export function useOneTimeCode({ request, onFailure }: Props) {
         return;
       }
       // Without these, the code could not be checked.
-      if (!token.token || !token.target) throw { message: '' } satisfies ApiError;
+      if (!token.token || !token.target) {
+        const { code: msgCode, message = '' } = token;
+        throw { message, data: { errors: [{ msgCode, message }] } } satisfies ApiError;
+      }
       setSentCode({ form: sentCode?.form ?? (await loadForm()), token, countryCode: token.countryCode ?? '' });
       setErrors(undefined);
       setEnableResend(false);

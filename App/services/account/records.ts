@@ -149,6 +149,9 @@ export interface OtpToken {
   maxSendCount?: number;
   trialCount?: number;
   maxTrialCount?: number;
+  /** The reason, as a code and a text, if no code has been sent. */
+  code?: string;
+  message?: string;
 }
 
 /** Purchases made with the member's card, with the points earned. */

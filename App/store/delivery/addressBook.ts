@@ -149,6 +149,8 @@ function* saveOnce(addressForm: Address) {
   let savedAddress = isOutcomeUnknown ? yield* findInBook(addressForm) : undefined;
   try {
     savedAddress ??= (yield* call(UserApi.addAddress, { addressForm, ...locale() })).data;
+    // An empty answer may confirm it, but the next step needs the address.
+    if (!savedAddress.id) throw { message: '' };
   } catch (error) {
     if (isRefusal(error as ApiError)) throw error;
     isOutcomeUnknown = true;

@@ -233,10 +233,12 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  validateCart: (params?: ValidationOptions, onSuccess?: () => void, onFailure?: OnFailure) => ({
+  /** `parentOrder`: the order that this cart adds to. */
+  validateCart: (params?: ValidationOptions, onSuccess?: () => void, onFailure?: OnFailure, parentOrder?: string) => ({
     params,
     onSuccess,
     onFailure,
+    parentOrder,
   }),
   enterCartSecondHalf: () => ({}),
   enterCartSecondHalfWithoutTimeslot: () => ({}),

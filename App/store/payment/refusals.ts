@@ -52,7 +52,7 @@ export const productCodesOf = (errors: readonly CartValidationError[]) => [
 
 export const BELOW_MINIMUM_AMOUNT = 'E110005';
 /** The order is being packed, and accepts no more additions. */
-const TOO_LATE = 'E110051';
+export const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];
 /** Whether the problem can be solved in the cart: it concerns certain products, or the cart as a whole. */
 export const isSolvableInCart = (code: string, errors: readonly CartValidationError[]) =>

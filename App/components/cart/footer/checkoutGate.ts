@@ -6,12 +6,11 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
-import { CartApi } from '@/services/cart/CartApi';
-import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { mapHybrisErrorCodeToHeading, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { withAmounts } from '@/store/payment/refusals';
+import { TOO_LATE, withAmounts } from '@/store/payment/refusals';
 import { linesRejectedWith } from '@/utils/cart/errors';
 import {
   isAdditionalOrder,
@@ -79,7 +78,8 @@ function showRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   );
   const message = withAmounts(mapHybrisErrorCodeToMessage(error_code), refusal.errors);
   const content = [rejectedCodes.join(', '), message].filter(Boolean).join(': ');
-  alertError({ content, error_code });
+  const title = error_code === TOO_LATE ? mapHybrisErrorCodeToHeading(error_code) : undefined;
+  alertError({ title, content, error_code });
 }
 
 /** Opens the checkout, unless the platform finds something wrong with the cart. */
@@ -102,17 +102,13 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   const proceed = ifStillOnScreen(() => (base.isLogin ? openCheckout(params) : logInThenCheckOut(params)));
   const handleRefusal = ifStillOnScreen((refusal?: CartRefusal) => showRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();
-  const orderCode = params.parentOrderDetail?.code;
   AppStore.dispatch(
     CartActions.validateCart(
       {
         validation: 'CART_PAGE',
         ...(FeatureFlags.enableCCSLayout() && { deliverySlotId: slotId(slot) ?? 'null' }),
       },
-      async () => {
-        // A member has one cart for additions to all orders. Their phone may have moved it to another order.
-        if (isAdditionalOrder(currentCart) && orderCode)
-          await CartApi.additionalOrderReplace('current', currentCart.code ?? '', orderCode).catch(() => undefined);
+      () => {
         hideLoading();
         proceed();
       },
@@ -120,6 +116,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
         hideLoading();
         handleRefusal(refusal as CartRefusal | undefined);
       },
+      isAdditionalOrder(currentCart) ? params.parentOrderDetail?.code : undefined,
     ),
   );
   productEvents().didBeginToCheckoutWithProducts(currentCart);

@@ -55,10 +55,21 @@ export function* validateCart({
   params = { validation: 'CART_PAGE' },
   onSuccess,
   onFailure,
+  parentOrder,
 }: Partial<ReturnType<typeof CartActions.validateCart>> = {}) {
-  // Waits for changes that are still being saved, because they belong to the cart that is checked.
-  yield* queueCartChange(function* () {});
-  const refusal = yield* requestValidation(params);
+  const { code = '' } = yield* select(getCurrentCart);
+  let refusal: ApiError | undefined;
+  try {
+    // Waits for changes that are still being saved, because they belong to the cart that is checked.
+    yield* queueCartChange(function* () {
+      // A member has one cart for additions to all orders. If their phone has moved it to another order, that one would
+      // be checked.
+      if (parentOrder) yield* call(CartApi.additionalOrderReplace, 'current', code, parentOrder);
+    });
+    refusal = yield* requestValidation(params);
+  } catch (error) {
+    refusal = error as ApiError;
+  }
   if (refusal) onFailure?.(refusal.data);
   else onSuccess?.();
   return refusal;

@@ -17,9 +17,9 @@ const codesOf = async (query: string, pageSize: number) => {
   return products.map(({ code = '' }) => code);
 };
 
-it('shows each listed product and each product of the categories once, and then ends', async () => {
+it('shows each listed product once, then one page of the categories, and then ends', async () => {
   const milk = await codesOf('::category:03010000', 12);
-  const iceCream = await codesOf(ICE_CREAM, 100);
+  const iceCream = await codesOf(ICE_CREAM, 10);
   store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: milk }));
   const tabs = [{ productCodes: milk.join(' '), categoryCodes: '05020300' }];
   const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), { wrapper });

@@ -10,11 +10,8 @@ import { codesInSale, type FlashSaleSlotComponent } from './FlashSaleLandingHelp
 
 const PAGE = 10;
 
-/** The pagination of a tab's two searches: for the products that it lists, and for those of its categories. */
-type Place = Readonly<Record<string, Pagination | undefined>>;
-/** Whether there may be another page. After the first page, only the next request can show that. */
 const hasNextPage = ({ currentPage = 0, pageSize = PAGE, totalResults = 0 }: Pagination = {}) =>
-  currentPage > 0 || pageSize < totalResults;
+  (currentPage + 1) * pageSize < totalResults;
 
 const saleCodesOf = (tab: FlashSaleSlotComponent) =>
   codesInSale(tab, AppStore.getState().promotion.flashSaleInfo.products);
@@ -35,7 +32,10 @@ async function hasProductInSale(codes: readonly string[], count = 1): Promise<bo
   return hasProductInSale(codes.slice(count), Math.min(count * 2, MAX_GROUP));
 }
 
-/** The products of the active tab, and which tabs have products in the sale. */
+/**
+ * The products of the active tab, and which tabs have products in the sale. The products that the tab lists are loaded
+ * page by page. If the last of these pages is not full, a single one from the tab's categories follows.
+ */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
   const [tabsInSale, setTabsInSale] = useState<readonly number[]>([]);
   // Finds the tabs that still have products in the sale. The others are hidden.
@@ -45,7 +45,7 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
   });
   useEffect(() => checkTabs(), []);
 
-  const { refresh, ...list } = usePagedList<Product, Place>({
+  const { refresh, ...list } = usePagedList<Product, Pagination>({
     key: active,
     isPublic: true,
     idOf: (product) => product.code ?? product,
@@ -56,20 +56,15 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
       const inCategories = handleFilterParams<{ query?: string }>({ categoryArr: categories } as object).query ?? '';
       AppStore.dispatch(
         SearchActions.multiSearchVerticalProductList(
-          { id: 'productCodes', codes, paging: paging?.productCodes, query: codes },
+          { id: 'productCodes', codes, paging, query: codes },
           {
             id: 'categoryCodes',
             codes: categories,
-            paging: paging?.categoryCodes,
             query: inCategories.replace(SortType.Popularity, ''),
           },
           PAGE,
-          ({ goodsList, paginations }) => {
-            // Searches that were not part of this request keep their page.
-            const next = { ...paging, ...paginations };
-            const hasMore = Object.keys(paginations).length > 0 && Object.values(next).some(hasNextPage);
-            resolve({ items: goodsList, next: hasMore ? next : undefined });
-          },
+          ({ goodsList, paginations: { productCodes } }) =>
+            resolve({ items: goodsList, next: hasNextPage(productCodes) ? productCodes : undefined }),
           () => resolve(),
         ),
       );

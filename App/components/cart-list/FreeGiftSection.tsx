@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -41,14 +42,20 @@ const isChosen = (choice: GiftChoice) => giftOf(choice).selected === true;
 const keyOf = ({ promoNumber }: GiftChoice, index: number) => `${promoNumber}_${index}`;
 
 const TIP_TIME = 7000;
-/** The tip opens automatically only once per start of the app. */
 let isTipKnown = false;
 
-function useTip() {
-  const [isOpen, setIsOpen] = useState(() => FeatureFlags.enableShoppingCartFreeGiftTooltip() && !isTipKnown);
+/** The tip opens automatically once per start of the app, when the shopper first sees the section. */
+function useTip(hasSection: boolean) {
+  const [isOpen, setIsOpen] = useState(false);
+  useFocusEffect(
+    useCallback(() => {
+      if (!hasSection || isTipKnown || !FeatureFlags.enableShoppingCartFreeGiftTooltip()) return;
+      isTipKnown = true;
+      setIsOpen(true);
+    }, [hasSection]),
+  );
   useEffect(() => {
     if (!isOpen) return undefined;
-    isTipKnown = true;
     const timer = setTimeout(() => setIsOpen(false), TIP_TIME);
     return () => clearTimeout(timer);
   }, [isOpen]);
@@ -141,13 +148,14 @@ const GiftStrip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => 
 export function FreeGiftSection() {
   const gifts = useSelector(selectCartGwpPrintMessageList);
   const [isUnfolded, setIsUnfolded] = useState(false);
-  const tip = useTip();
+  const hasSection = gifts.length > 0 && FeatureFlags.enableShoppingCartFreeGiftSection();
+  const tip = useTip(hasSection);
   useLoadingOverlay();
   useEffect(() => {
     if (isUnfolded)
       FAEventLogger.sendCartFreeGiftViewItemListLog(AppStore.getState().cart.currentCart.gwpPrintMessages ?? []);
   }, [isUnfolded]);
-  if (!gifts.length || !FeatureFlags.enableShoppingCartFreeGiftSection()) return null;
+  if (!hasSection) return null;
 
   const toggle = () => setIsUnfolded(!isUnfolded);
   const hasNone = !gifts.some(isInStock);

@@ -1,10 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import CartItemFreeGift from '@/components/cart-rows/CartItemFreeGift';
 import { QuestionBtn } from '@/components/cart/QuestionBtn';
+import { InViewContext } from '@/components/home/InViewContext';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -47,12 +48,13 @@ let isTipKnown = false;
 /** The tip opens automatically once per start of the app, when the shopper first sees the section. */
 function useTip(hasSection: boolean) {
   const [isOpen, setIsOpen] = useState(false);
+  const isSeen = useContext(InViewContext) && hasSection;
   useFocusEffect(
     useCallback(() => {
-      if (!hasSection || isTipKnown || !FeatureFlags.enableShoppingCartFreeGiftTooltip()) return;
+      if (!isSeen || isTipKnown || !FeatureFlags.enableShoppingCartFreeGiftTooltip()) return;
       isTipKnown = true;
       setIsOpen(true);
-    }, [hasSection]),
+    }, [isSeen]),
   );
   useEffect(() => {
     if (!isOpen) return undefined;

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { InViewContext } from '@/components/home/InViewContext';
 import { shouldShowCartSwipeAndEditTutorialModal, shouldShowCartTutorialModal } from '@/components/popup/tutorials';
 import { inLanguage, LANG } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
@@ -20,10 +21,11 @@ interface Tutorial {
 /** Shows a tutorial once per device. It points at the element at `top`, and waits until that position is known. */
 function useTutorial({ key, flag, show }: Tutorial, top: number | undefined) {
   const isFocused = useIsFocused();
+  const isInView = useContext(InViewContext);
   const inset = useSafeAreaInsets().top;
   const isShown = useRef(false);
   useEffect(() => {
-    if (!isFocused || top === undefined || isShown.current) return undefined;
+    if (!isFocused || !isInView || top === undefined || isShown.current) return undefined;
     let isWanted = true;
     const timer = setTimeout(async () => {
       const storedValue = await DeviceStore.getItem(key).catch(() => 'false');
@@ -35,7 +37,7 @@ function useTutorial({ key, flag, show }: Tutorial, top: number | undefined) {
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [isFocused, top, inset, key, flag, show]);
+  }, [isFocused, isInView, top, inset, key, flag, show]);
 }
 
 const swipe: Tutorial = {

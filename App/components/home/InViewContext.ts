@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** Whether this part of the page is in view. Animations pause while it is not. */
+/** Whether this part of the page is in view. While it is not, animations pause, and tips wait. */
 export const InViewContext = createContext(true);

@@ -12,6 +12,7 @@ import { CartList1 } from '@/components/cart-list/CartList1';
 import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
+import { InViewContext } from '@/components/home/InViewContext';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { lazyComponent } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -105,7 +106,7 @@ export default function CartPage() {
       <CartTabs index={tab} count={count} onChoose={selectTab} />
       <View {...touchHandlers} style={styles.body}>
         <CoverableLayer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
-          {renderBody()}
+          <InViewContext value={tab === 0}>{renderBody()}</InViewContext>
         </CoverableLayer>
         {wasTurned && (
           <CoverableLayer

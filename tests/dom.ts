@@ -5,7 +5,7 @@ import { WAIT_TIMEOUT } from './waitTimeout';
 
 /** Texts, labels and field values, in the order in which they are on the screen. */
 function textsIn(screen: Element) {
-  const texts = [...screen.querySelectorAll('*')].flatMap((element) => [
+  const texts = [...screen.querySelectorAll(':not(style)')].flatMap((element) => [
     element.getAttribute('aria-label'),
     element instanceof HTMLInputElement ? element.value : undefined,
     ...[...element.childNodes].map((node) => (node.nodeType === Node.TEXT_NODE ? node.textContent : undefined)),

@@ -16,6 +16,7 @@ const PARAMETERS = {
   storeCode: '101',
   itemCodes: '301000,601100',
   estampType: 'KITCHEN2026',
+  uid: 'hotpot',
 };
 /** Screens that show more with a query string, or without some of their parameters. */
 const EXAMPLES = {

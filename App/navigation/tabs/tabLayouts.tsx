@@ -26,7 +26,7 @@ const CoveredOnBlur = ({ children, route }: Props) => (
   </CoverableLayer>
 );
 
-/** For tabs that stay mounted. In browsers, they lie below the selected one, where Tab would still reach them. */
+/** For tabs that stay mounted. In browsers, they lie below the selected one, where the Tab key would still reach them. */
 export const coveredOnBlurLayout = ({ children, route }: Props) => (
   <CoveredOnBlur route={route}>{children}</CoveredOnBlur>
 );

@@ -83,7 +83,7 @@ export function shownFreeItems({ pendingChanges, answeredEntries }: CartState, c
   return free ?? checkAlreadyInCart({ entries: answeredEntries }, code)?.autoAddedQuantity ?? 0;
 }
 
-/** Whether any quantity is still being sent to the cart. */
+/** Whether any quantity has not reached the cart yet. It may still be waiting for further taps. */
 export const isUpdating = (cart: Quantities) => Object.keys(wantedQuantities(cart)).length > 0;
 
 /** Each change gets a later time than the one before it, even within a millisecond, so that no stepper misses it. */

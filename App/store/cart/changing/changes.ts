@@ -53,7 +53,8 @@ export interface CartWithLines extends Required<CartKey> {
 }
 
 /**
- * The cart that a change was meant for, as the server has it now. Fails if the shopper has logged in or out since.
+ * The cart that a change was meant for, with lines that are at most a few seconds old. Fails if the shopper has logged in
+ * or out since.
  */
 export function* findCart(wantedCart: CartKey): SagaGenerator<CartWithLines> {
   if ((yield* select(currentCartKey)).user !== wantedCart.user) throw NO_CART;

@@ -36,6 +36,10 @@ import { reducer as wishList } from './wishlist/slice';
 /** For a slice that the state must contain but that the app doesn't use. */
 const unusedSlice = (state: Readonly<Record<string, unknown>> = {}) => state;
 
+/**
+ * When a member leaves, their slices are reset. Those with `MEMBER_LEFT: unchanged` are kept, because they belong to the
+ * shop or the device.
+ */
 const slices = {
   base,
   promotion,

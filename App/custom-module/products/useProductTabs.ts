@@ -13,7 +13,7 @@ interface Tabs {
   mayLoad?: boolean;
   /** Whether to load again when prices have changed. */
   followsPrices?: boolean;
-  /** `isCartFresh` ignores products that other modules have already loaded. */
+  /** `isFresh` ignores products that other modules have already loaded. */
   load: (tab: number, show: ShowProducts, isFresh: boolean) => void;
   /** Whether a tab shows products that only this member may see. */
   isPersonal?: (tab: number) => boolean;

@@ -1,14 +1,24 @@
 import { ApiClient } from './ApiClient';
 import { isFailureBody } from './HybrisErrorCodes';
-import type { ApiError } from './options';
+import type { ApiError, HybrisError } from './options';
+
+interface Body {
+  errorMessage?: string;
+  message?: string;
+  errors?: readonly HybrisError[];
+}
 
 /** Turns every refusal into a rejection, in whatever form the server sends it. */
 async function rejectRefusals<T>(call: Promise<T>): Promise<T> {
   const answer = await call;
   const { data = answer } = (answer ?? {}) as { data?: unknown };
   if (!isFailureBody(answer) && !isFailureBody(data)) return answer;
-  const { errorMessage, message = '' } = (data ?? {}) as { errorMessage?: string; message?: string };
-  throw { message: errorMessage ?? message, data: data as ApiError['data'] } satisfies ApiError;
+  // An answer can have its reason beside the data.
+  const body = { ...answer, ...(data as object) } as Body;
+  const message = body.errorMessage ?? body.message ?? '';
+  // Callers look up the reason in the list of errors.
+  const errors = body.errors?.length || !message ? body.errors : [{ message }];
+  throw { message, data: { ...body, errors } } satisfies ApiError;
 }
 
 type Client = Pick<typeof ApiClient, 'get' | 'post' | 'patch' | 'delete' | 'json'>;

@@ -20,8 +20,8 @@ export const isErrorCode = (code: unknown): code is string | number =>
 
 /** The back ends also report failures with "200 OK" and without an error code. */
 export const isFailureBody = (body: unknown) => {
-  const { success, result, returnString } = (body ?? {}) as Readonly<Record<string, unknown>>;
-  return success === false || result === 'failure' || returnString === 'failure';
+  const { success, result, returnString, status } = (body ?? {}) as Readonly<Record<string, unknown>>;
+  return success === false || [result, returnString, status].includes('failure');
 };
 
 /** Whether the server refused the request. After a network or server error, it may still have taken effect. */

@@ -41,12 +41,10 @@ async function sendChange({ add = [], remove = [] }: Change) {
     await (type === 'COUPON'
       ? CartApi.removeCouponCode(user, id, voucherCode)
       : CartApi.removeVoucherCode(user, id, voucherCode, voucherSourceType));
-  for (const { type, voucherCode = '', voucherSourceType } of add) {
-    const { status } = await (type === 'COUPON'
+  for (const { type, voucherCode = '', voucherSourceType } of add)
+    await (type === 'COUPON'
       ? CartApi.addPromotionCode(user, id, voucherCode)
       : CartApi.addVoucherCode(user, id, voucherCode, voucherSourceType));
-    if (status === 'failure') throw { message: '', errorCode: status } satisfies ApiError;
-  }
 }
 
 const nameOf = ({ assignedToCustomer, voucherCode = '', name }: AppliedVoucher) =>

@@ -3,6 +3,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
 import { type CartWithLines, findCart, nextChangeId, queueCartChange, targetCartOf } from '../changing/changes';
+import { checkForMissingLines } from '../loading/beginCartRequest';
 import { type PendingChange, shownFreeItems } from '../quantitiesSlice';
 import { currentCartKey } from '../selectors';
 import CartActions from '../slice';
@@ -56,4 +57,10 @@ export function* queueSingleChange<Answer>(
  * yet, so taps that are made meanwhile count on top of what is added.
  */
 export const queueSeveralAdds = <Answer>(work: (cart: CartWithLines) => SagaGenerator<Answer>) =>
-  queueSeparately({}, work);
+  queueSeparately({}, function* (cart) {
+    try {
+      return yield* work(cart);
+    } finally {
+      checkForMissingLines();
+    }
+  });

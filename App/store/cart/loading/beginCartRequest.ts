@@ -82,8 +82,12 @@ export function isCartUpToDate() {
 /** Whether the cart in the store was requested after this many changes had ended. */
 export const includesChanges = (count: number) => shownCart.changes >= count;
 
-/** Whether the cart's lines were already outdated when they arrived, and no newer ones have followed yet. */
+/** Whether the steppers lack earlier changes, because no cart that includes them has loaded yet. */
 export const hasOutdatedLines = () => shownCart.isOutdated;
+/** Call after adding products whose quantities only the server knows, in case the new cart could not be loaded. */
+export function checkForMissingLines() {
+  if (!isCartUpToDate()) shownCart = { ...shownCart, isOutdated: true };
+}
 
 /** How long (ms) we assume that no other phone of the member has changed the cart. */
 const TRUSTED = 5000;

@@ -1,3 +1,4 @@
+import { call } from 'typed-redux-saga';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { changePickUpMode, loadTimeslots, revalidateDelivery } from '@/components/cart-list/delivery';
 import { quantityEditOf } from '@/components/cart-rows/changeLine';
@@ -46,6 +47,7 @@ import WishListActions from '../wishlist/slice';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { addSeparately } from './adding/addSeparately';
+import { queueCartChange } from './changing/changes';
 import type { OutcomeCallbacks } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
 import { currentCartKey, isExpressNow, quantityOf, stepperSelectors } from './selectors';
@@ -77,9 +79,13 @@ const tunnel = createFlakyConnection(
 vi.stubEnv('NODE_ENV', 'production');
 const app = createAppStore(reducers, rootWorker, [
   () => (next) => (action) => {
-    // With nothing else under way, the queued taps are sent now.
-    if ((action as { type: string }).type === CartActions.batchAddProductRequest().type && !underway)
-      for (const request of requests) request.isSent = true;
+    if ((action as { type: string }).type === CartActions.batchAddProductRequest().type) {
+      // The queued taps are sent at their turn. An edit of the cart can hold it up even while no request is under way.
+      const queued = [...requests];
+      app.runner.run(queueCartChange, function* () {
+        yield* call(() => queued.forEach((request) => (request.isSent = true)));
+      });
+    }
     return next(action);
   },
 ]);
@@ -89,8 +95,6 @@ const dispatch = (action: { type: string }) => app.store.dispatch(action);
 const state = () => app.store.getState();
 const isMember = () => state().base.isLogin === true;
 
-/** Requests without an answer yet. */
-let underway = 0;
 beforeAll(async () => {
   // Imported in advance: importing takes real time, for which the fake clock does not wait.
   await Promise.all([
@@ -100,11 +104,7 @@ beforeAll(async () => {
     import('../delivery/addressBook'),
   ]);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
-  const fetch: typeof tunnel.fetch = (...request) => {
-    underway += 1;
-    return tunnel.fetch(...request).finally(() => (underway -= 1));
-  };
-  Object.assign(http.defaults, { env: { fetch } });
+  Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
   setPopupOpener(undefined);
   vi.spyOn(FeatureFlags, 'isEnableFreebieQuantity').mockReturnValue(true);
 });

@@ -4,6 +4,7 @@ import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
 import AccountActions from '@/store/account/slice';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { openSandbox } from '../../../tests/sandbox';
@@ -70,8 +71,12 @@ it('shows a retry instead of products while the express cart is not available', 
   expect(screen.queryByText('Milk')).toBeNull();
 });
 
-it('asks for an address before a product is added to an express cart without one', async () => {
+it.each([
+  ['in the standard layout', false],
+  ['grouped by delivery time', true],
+])('asks for an address first if the express cart has none, with the usual cart %s', async (_, ENABLE_CCS_LAYOUT) => {
   const { store, changes } = await goShopping(shop, { isMember: true });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT } }));
   await UserApi.deleteAddress({ id: '8800001' }, 'current');
   store.dispatch(AccountActions.setAccountInitFinished());
   render(

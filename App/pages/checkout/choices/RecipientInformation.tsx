@@ -38,12 +38,14 @@ function showError(error: ApiError) {
 }
 
 /** Sets the new recipient on the cart, and returns to the checkout. */
-async function setCartRecipient(recipient: Address) {
+async function setCartRecipient(recipient?: Address) {
+  // An empty answer may confirm the recipient, but the cart needs the ID.
+  if (!recipient?.id) throw { message: '' } satisfies ApiError;
   const state = AppStore.getState();
   // Shoppers who went back meanwhile may have chosen home delivery, whose address the recipient would replace.
   if (!isCC(state.cart.currentCart)) return;
   const cartId = currentCartId(state) ?? state.cart.cartId;
-  await CartApi.setDeliveryAddress(userId(state), cartId, recipient.id ?? '');
+  await CartApi.setDeliveryAddress(userId(state), cartId, recipient.id);
   // The recipient counts only once the cart confirms it.
   AppStore.dispatch(AccountActions.setCNCRecipientInfo(recipient));
   if (!(await refreshCart({ isShow3DotLoading: true }))) throw { message: '' } satisfies ApiError;
@@ -74,7 +76,7 @@ export default function RecipientInformation() {
     state.current.isSending = true;
     Loading.showWater();
     try {
-      const saving = submitForm(form).then((recipient) => (recipient?.id ? setCartRecipient(recipient) : undefined));
+      const saving = submitForm(form).then(setCartRecipient);
       holdBackUsualRecipient(saving);
       await saving;
     } catch (error) {

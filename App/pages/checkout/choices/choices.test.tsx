@@ -114,9 +114,12 @@ it('sets the recipient from the form, and shows them only once the cart has been
   await waitFor(() => expect(session.store.getState().form.optionsList?.TITLE).toHaveLength(4));
   fireEvent.click(screen.getByText('Please choose'));
   fireEvent.click(await screen.findByText('OK'));
-  shop.failure = 'status=500&path=/addresses/delivery';
-  fireEvent.click(screen.getByText('Apply'));
-  await waitFor(() => expect(session.said).toHaveLength(1));
+  for (const failure of ['broken=nothing&path=/submit', 'status=500&path=/addresses/delivery']) {
+    session.said.length = 0;
+    shop.failure = failure;
+    fireEvent.click(screen.getByText('Apply'));
+    await waitFor(() => expect(session.said).toHaveLength(1));
+  }
   expect(collects()).toEqual([undefined, 'Siu Man']);
   shop.failure = 'delay=200&path=/addresses/delivery';
   shop.requests.length = 0;

@@ -35,14 +35,14 @@ export function reportNotifyMe(product: Product, { label, screen }: TapOrigin) {
   UxcamEvents.notifyMeEvent(screen);
 }
 
+/** To be called even after a failure: the alarm may have changed although the answer was lost. */
 const reloadMember = () => void AppStore.dispatch(AccountActions.getPersonalizedData());
 const showError = (error: ApiError, position: number) =>
   Toast.show(mapHybrisErrorCodeToMessage(getHybrisErrorCode(error)), { duration: 2000, position });
 
 async function registerInterest(product: Product, itemCode: string) {
-  await WishlistApi.createProductInterest(MEMBER, stripBpPrefix(itemCode));
+  await WishlistApi.createProductInterest(MEMBER, stripBpPrefix(itemCode)).finally(reloadMember);
   NexoClient.postNexoAddProductFromNotifyEvent(product);
-  reloadMember();
 }
 
 /** Sets a stock alarm: the member is notified when the product is back. */
@@ -60,10 +60,9 @@ export async function addStockAlert(product: Product, itemCode: string, tapOrigi
 export async function removeStockAlert(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
     const productCode = stripBpPrefix(itemCode);
-    await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
+    await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode }).finally(reloadMember);
     NexoClient.postNexoRemoveProductFromNotifyEvent(product);
     AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));
-    reloadMember();
     return true;
   } catch (error) {
     if (isListFullError(error as ApiError)) alertFullList();

@@ -103,8 +103,11 @@ export const CartApi = {
     send<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage }),
   createAdditionalCart: (userId: string, cartUsage: string, orderCode: string) =>
     sendForResult<CartWsDTO>('post', userPath(userId, 'carts'), { cartUsage, orderCode }),
-  additionalOrderReplace: (userId: string, cartId: string, orderCode: string) =>
-    send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
+  additionalOrderReplace: async (userId: string, cartId: string, orderCode: string): Promise<CartWsDTO> => {
+    const cart = await send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode));
+    // An empty answer may confirm the move, but the shopper continues with the cart.
+    return cart.code ? cart : CartApi.getCart(userId, cartId, { fields: 'FULL' });
+  },
   setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
   /** Resolves to an empty record if the cart is valid, otherwise rejects with the reasons. */

@@ -423,6 +423,8 @@ describe('a member’s carts', () => {
     const { code } = cart().currentCart;
     expect([await add(OPEN), usage(), cart().currentCart.code]).toEqual([['success'], 'ADDITIONAL_ORDER', code]);
     expect(sent().at(-1)).toBe(`PUT /${code}/order/${OPEN}`);
+    shop.failure = 'broken=nothing&path=/order/';
+    expect([await add(OPEN), usage(), cart().currentCart.code]).toEqual([['success'], 'ADDITIONAL_ORDER', code]);
     expect(await add('ZUVAR90011802')).toEqual(['failure']);
   });
 });

@@ -84,7 +84,8 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
 /**
  * Ends a payment by the server's answer, not by the last page that the shopper saw. `isPaid`: whether the payment was
  * reported as successful or failed, if at all. The shop may be notified of a success later than the app. Without an
- * `errorCode`, no message is shown for an order that the member doesn't have. Returns whether the order is paid.
+ * `errorCode`, no message is shown for a successful payment of an order that the member doesn't have, and a payment
+ * without any result does not count as failed. Returns whether the order is paid.
  */
 export async function endPayment(
   id: string,
@@ -98,7 +99,7 @@ export async function endPayment(
   const number = order && order !== 'unclear' ? confirmedOrderNumber(order) : undefined;
   if (number !== undefined) showThankYouPage(number, checkout);
   // A server that does not know the order yet does not prove that a payment reported as successful has failed.
-  else if (order === 'unclear' || (isPaid && errorCode !== undefined)) {
+  else if (order === 'unclear' || (isPaid ? errorCode !== undefined : errorCode === undefined)) {
     leaveGateway();
     const openPayment = await readOpenPayment();
     // A late result can be about an earlier order.

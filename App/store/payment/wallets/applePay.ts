@@ -5,6 +5,8 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
 import type { CartWsDTO } from '@/services/cart/records';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { PAYMENT_FAILED } from '@/utils/cart/refusalCodes';
@@ -62,13 +64,17 @@ export async function endApplePay({
   payload,
   ...checkout
 }: RouteParams['CheckoutPaymentGateway']) {
+  let isRefused = false;
   const page = await PaymentApi.applePayCheckout({
     orderId: postData?.orderId ?? '',
     payload: payload?.paymentData,
-  }).catch(() => undefined);
-  const { errorCode, orderNumber } = readPaymentResult(page);
+  }).catch((error: ApiError) => {
+    isRefused = isRefusal(error);
+  });
+  const { errorCode = isRefused ? PAYMENT_FAILED : undefined, orderNumber } = readPaymentResult(page);
   const isPaid = orderNumber !== undefined && errorCode === undefined;
   ApplePay.complete(isPaid ? 'success' : 'fail');
-  // Without either result, the payment may have succeeded.
-  await endPayment(code, errorCode ?? PAYMENT_FAILED, checkout, errorCode === undefined ? isPaid || undefined : false);
+  // Without either result, the bank may still be working on the payment, and the next press must continue it.
+  if (isPaid || errorCode !== undefined) await endPayment(code, errorCode ?? PAYMENT_FAILED, checkout, isPaid);
+  else await endPayment(code, undefined, checkout);
 }

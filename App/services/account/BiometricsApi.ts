@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import { MemberClient } from '@/services/http/clients';
+import { ignoreNotFound } from '@/services/http/notFound';
 import { encodePathSegment } from '@/services/http/paths';
 import type { Tokens } from './records';
 
@@ -15,8 +16,11 @@ export const BiometricsApi = {
       { params: { $config: ALERT } },
       { isSecret: true },
     ),
+  /** Also succeeds if the device is no longer linked, for example because an earlier answer was lost. */
   unlinkBiometrics: async (deviceUuid: string) =>
-    MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${encodePathSegment(deviceUuid)}`)),
+    ignoreNotFound(
+      MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${encodePathSegment(deviceUuid)}`)),
+    ),
   signinBiometrics: (device: { deviceId: string; deviceToken: string }) =>
     MemberClient.json<Tokens>(
       urlOf('/signinBiometrics'),

@@ -4,12 +4,11 @@ import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationServi
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
-import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
-import { NO_SUCH_ADDRESS } from '@/utils/cart/refusalCodes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions, { type AddressRefresh } from '../account/slice';
 import { ignoringErrors } from '../base/ignoringErrors';
@@ -240,10 +239,9 @@ function* removeAddress({ param }: Action<'removeAddress'>) {
     try {
       yield* call(UserApi.deleteAddress, param, user);
     } catch (error) {
-      if (isRefusal(error as ApiError) && getHybrisErrorCode(error as ApiError) !== NO_SUCH_ADDRESS) throw error;
       failure = error;
     }
-    // The change may have been made although its answer was lost, so the address book is checked.
+    // The address may be gone all the same: if only the answer was lost, or if another phone has deleted it.
     const book = yield* reloadAddresses({
       updateDeliveryAddress: true,
       updateBillingAddress: true,

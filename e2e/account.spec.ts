@@ -62,7 +62,7 @@ test('a member who deletes their account gives a reason, and can no longer log i
   }
   await failRequests(page, 'status=500&path=/users/current&except=/users/current/');
   await confirm.click();
-  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expect(page.getByText('Your account has not been deleted')).toBeVisible();
   await failRequests(page, '');
   await confirm.click();
   await expect(page.getByText('Your account has been deleted')).toBeVisible();

@@ -154,7 +154,6 @@ describe('an account', () => {
   });
 
   it.each([
-    'status=500&path=/users/current',
     'status=200&code=E1&path=/users/current',
     'status=200&code=E1&path=/accountDelete',
     'status=500&path=/accountDelete',
@@ -170,10 +169,12 @@ describe('an account', () => {
   });
 
   it('is looked up when the answer to its deletion is lost, to log the member out only if it is gone', async () => {
-    shop.failure = 'lost=1&path=/users/current';
-    await dispatchAndWait(deleteAccount(reason));
-    expect(toast).toHaveBeenCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
-    expect([showThankYou.mock.calls, session.base().isLogin]).toEqual([[], true]);
+    for (const failure of ['lost=1', 'status=504']) {
+      shop.failure = `${failure}&path=/users/current`;
+      await dispatchAndWait(deleteAccount(reason));
+      expect(toast).toHaveBeenLastCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
+      expect([showThankYou.mock.calls, session.base().isLogin]).toEqual([[], true]);
+    }
 
     shop.failure = 'broken=page&path=/users/current';
     await dispatchAndWait(deleteAccount(reason));

@@ -9,6 +9,7 @@ import { refreshInvalidAuthorizationTokens } from '@/services/account/session';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { decryptToken } from '@/utils/CryptoUtils';
@@ -88,8 +89,6 @@ function* isGone() {
   }
 }
 
-const isAnswered = (failure: unknown) => Boolean((failure as Partial<ApiError> | undefined)?.data);
-
 /** Sends the member's reason first, and then deletes the account. */
 function* removeAccount(reason?: DeletionAnswer) {
   if (baseState().isDeletionUnsure) {
@@ -100,7 +99,7 @@ function* removeAccount(reason?: DeletionAnswer) {
   try {
     yield* call(UserApi.deleteAccount, commerceLanguage());
   } catch (error) {
-    if (isAnswered(error)) throw error;
+    if (isRefusal(error as ApiError)) throw error;
     yield* put(BaseActions.setDeletionUnsure(true));
     if (!(yield* isGone())) throw { message: I18n.t('account.deletionFailed') } satisfies ApiError;
   }

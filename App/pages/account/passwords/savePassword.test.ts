@@ -16,6 +16,7 @@ it.each([
   ['is saved', CHAN.password, '', ['password$.changePwdSuccess'], 0],
   ['was refused', 'guess', '', [], 1],
   ['may have been saved when no answer arrives', CHAN.password, 'lost=after', ['password$.mayBeSaved'], 0],
+  ['may have been saved when a proxy gives up waiting', CHAN.password, 'status=504', ['password$.mayBeSaved'], 0],
 ] as const)('reports that a new password %s', async (_, old, failure, said, refusals) => {
   const { store } = startSession(shop);
   await logIn(store);

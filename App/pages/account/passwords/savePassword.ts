@@ -6,6 +6,7 @@ import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError, ApiResult } from '@/services/http/options';
 
 export const passwordInputProps = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
@@ -23,7 +24,7 @@ async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answ
     const answer = await request();
     return isSaved(answer) ? undefined : reasonOf(answer.data);
   } catch (error) {
-    return (error as Partial<ApiError> | undefined)?.data ? reasonOf(error) : '';
+    return isRefusal(error as ApiError) ? reasonOf(error) : '';
   } finally {
     Loading.hidden();
   }

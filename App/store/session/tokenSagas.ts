@@ -13,8 +13,9 @@ import { setToken, token as legacyToken } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { ignoringErrors } from '../base/ignoringErrors';
+import { showFailure } from '../base/showFailure';
 import BaseActions, { BaseTypes, type OnLoginError, type OnLoginSuccess } from '../base/slice';
+import { toUserFacingError } from '../outcomes';
 import type { Workers } from '../watch';
 import { removeFromDevice } from './guestSagas';
 import { getUserAllInfo } from './loginSagas';
@@ -80,20 +81,20 @@ export function* postGetTokenByAuthId({
 /** Completes the first sign-in after its form has been submitted. */
 export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
   Loading.show(true, true);
+  const goHomeIfHere = ifStillOnScreen(NavigationService.popToHomeTab);
   try {
-    yield* firstSignIn(loginToken);
+    const tokens = requireAccessToken(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
+    yield* put(BaseActions.setTokens(tokens));
+    yield* getUserAllInfo({ data: { isSave: true } });
+    // The profile could not be loaded.
+    if (!baseState().isLogin) throw { message: '' };
+    goHomeIfHere();
+  } catch (error) {
+    showFailure(toUserFacingError(error));
   } finally {
     Loading.hidden();
   }
 }
-
-const firstSignIn = ignoringErrors(function* (loginToken: string) {
-  const goHomeIfHere = ifStillOnScreen(NavigationService.popToHomeTab);
-  const tokens = requireAccessToken(yield* call(UserApi.ssoTokenFirstSignin, loginToken));
-  yield* put(BaseActions.setTokens(tokens));
-  yield* getUserAllInfo({ data: { isSave: true } });
-  goHomeIfHere();
-});
 
 /** Logs out the current member so that another one, who has opened a link, can be logged in. */
 export function* watchSsoLogout({ onSuccess, onFailure }: { onSuccess: () => void; onFailure: () => void }) {

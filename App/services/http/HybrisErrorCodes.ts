@@ -25,10 +25,10 @@ export const isFailureBody = (body: unknown) => {
 };
 
 /** Whether the server refused the request. After a network or server error, it may still have taken effect. */
-export function isRefusal({ code, errorCode, data }: ApiError) {
-  const hasReason = Boolean(data?.errors?.length || errorCode);
+export function isRefusal({ code, data }: ApiError) {
+  if (isServerError(code)) return false;
   const isClientError = Number(code) >= 400 && Number(code) < 500;
-  return hasReason || isClientError || isFailureBody(data);
+  return Boolean(data?.errors?.length) || isClientError || isFailureBody(data);
 }
 
 /** Whether the server had a technical problem. The back ends' own codes can be numbers too, such as 2400001. */

@@ -47,7 +47,9 @@ it('sends each value by its type, including decimals, and omits empty ones', () 
     open: true,
     no: '',
   });
+  switchOff(true);
   InsiderService.setGDPRConsent(false);
+  switchOff(false);
   InsiderService.sendEvent('refused');
   expect(InsiderService.getInsiderIsInit()).toBe(false);
   InsiderService.setGDPRConsent(true);

@@ -29,7 +29,8 @@ async function initInsider() {
 }
 
 function setGDPRConsent(consent: boolean) {
-  if (!isStarted || FeatureFlags.disableInsider()) return;
+  // Withdrawn consent also counts while the shop has switched the service off, because it may switch it on again.
+  if (!isStarted || (consent && FeatureFlags.disableInsider())) return;
   hasConsent = consent;
   inBackground(() => Insider.setGDPRConsent(consent));
 }

@@ -55,7 +55,7 @@ function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourit
         >
           {customer && title}
         </Text>
-        <ArrowForWard thin type="min" color={palette.text} />
+        <ArrowForWard thin type="min" color={palette.text} style={{ width: 10, height: 22 }} />
       </Touchable>
       <BrandTiles
         brands={brands}

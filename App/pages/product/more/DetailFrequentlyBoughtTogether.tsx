@@ -75,7 +75,7 @@ const Row = ({ product, prices, isChecked, change }: RowProps) => (
       </Text>
       {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
     </View>
-    <MoneyPrice {...prices} />
+    <MoneyPrice {...prices} oldPriceStyle={styles.oldPrice} />
   </View>
 );
 
@@ -155,6 +155,7 @@ const styles = StyleSheet.create({
   details: { flex: 1, minWidth: 0 },
   name: textStyles.body,
   small: textStyles.caption,
+  oldPrice: { alignSelf: 'flex-end' },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   total: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   label: { ...textStyles.body, lineHeight: 24 },

@@ -6,7 +6,7 @@ import MainHeader from '@/components/header/MainHeader';
 import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette, featureColors } from '@/components/theme';
-import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { useContentWidth, useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
@@ -26,13 +26,24 @@ const FailedPage = () => (
   />
 );
 
-/** Skeleton of the home page. */
+const GAP = 12;
+const MARGIN = 16;
+const MIN_CARD_WIDTH = 96;
+
+/** Skeleton of the home page. On phones, the cards are as wide together as the banner above them. */
 function WaitingPage() {
   const { cardWidth: width, cardHeight: height } = useHeroBannerLayout();
+  const rowWidth = Math.max(width, useContentWidth() - 2 * MARGIN);
+  const columns = Math.floor((rowWidth + GAP) / (MIN_CARD_WIDTH + GAP));
+  const cardWidth = Math.floor((rowWidth + GAP) / columns) - GAP;
   return (
     <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
       <SkeletonBlocks count={1} itemsStyles={[[styles.block, { width, height }]]} />
-      <SkeletonBlocks count={20} containerStyle={styles.cards} itemsStyles={[styles.card]} />
+      <SkeletonBlocks
+        count={20}
+        containerStyle={[styles.cards, { width: rowWidth }]}
+        itemsStyles={[[styles.card, { width: cardWidth }]]}
+      />
     </View>
   );
 }
@@ -63,6 +74,6 @@ const styles = StyleSheet.create({
   background: { height: '100%' },
   waiting: { flex: 1, alignItems: 'center', gap: 20, paddingTop: 8, overflow: 'hidden' },
   block: { borderRadius: 12, backgroundColor: palette.line },
-  cards: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
-  card: { width: 112, height: 200, borderRadius: 12, backgroundColor: palette.line },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: GAP },
+  card: { height: 200, borderRadius: 12, backgroundColor: palette.line },
 });

@@ -76,7 +76,7 @@ export function RatingSalesPerPeriod(props: Props) {
   const reviews = shortCount(props.numberOfReviews ?? 0);
   const soldLabel = useSoldLabel(props.sellQuantity ?? 0);
   const hasSoldLabel = !props.hideSoldLabel && soldLabel !== '';
-  const soldStyle = [styles.sold, isHorizontal && onProductPage && !isRevamped && styles.larger];
+  const soldStyle = [styles.sold, isHorizontal && onProductPage && (isRevamped ? styles.onBaseline : styles.larger)];
   const press = props.onPress ?? (onProductPage ? () => openReviews(props) : undefined);
 
   return (
@@ -104,7 +104,7 @@ export function RatingSalesPerPeriod(props: Props) {
             <Text style={[styles.rating, isRevamped && styles.boldRating]}>{rating}</Text>
           )}
           {props.showReviews && onProductPage && (
-            <Text style={[styles.reviews, isRevamped && styles.count]}>
+            <Text style={[styles.reviews, isRevamped && [styles.count, styles.onBaseline]]}>
               (<Text style={styles.underlined}>{reviews}</Text>)
             </Text>
           )}
@@ -149,6 +149,8 @@ const styles = StyleSheet.create({
   rating: { ...textStyles.label, marginLeft: 6 },
   boldRating: { ...textStyles.subheading, ...font('Roboto-Bold') },
   reviews: { ...textStyles.body, marginLeft: 6, color: palette.quietText },
+  // Lowers centred texts to the baseline of the larger rating.
+  onBaseline: { top: 1 },
   underlined: { textDecorationLine: 'underline' },
   soldArea: { flexDirection: 'row', flexShrink: 1, pointerEvents: 'none' },
   below: { marginTop: 4 },

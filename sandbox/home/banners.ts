@@ -77,8 +77,9 @@ function drawText(banner: Banner, language: Language, width: number, height: num
   const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
   const ink = banner.ink ?? '#fff';
   const more = banner.more[language];
-  const largestMore = largest * 0.4;
-  const isLong = fittingFontSize(more, textArea.width, largestMore) < largestMore * 0.75;
+  // On a flat banner, the second text would be too small to read.
+  const largestMore = largest * (width > height * 3 ? 0.6 : 0.4);
+  const isLong = fittingFontSize(more, textArea.width, largestMore) < largestMore * 0.9;
   const moreLines = isWide && isLong ? inTwoLines(more) : [more];
   const moreSize = Math.min(...moreLines.map((text) => fittingFontSize(text, textArea.width, largestMore)));
   const moreTop = top + (lines.length - 1) * size * 1.14 + largestMore * 1.7;

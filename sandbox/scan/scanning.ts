@@ -25,9 +25,9 @@ function drawStep(stepIndex: number, language: Language) {
   const step = steps[stepIndex];
   if (!step) return undefined;
   const textArea = { x: 191, y: 196, width: 330 };
-  return `<rect width="382" height="220" rx="16" fill="#E3EBFC"/>
+  return `<rect x="6" width="370" height="220" rx="12" fill="#E3EBFC"/>
     <image x="126" y="20" width="130" height="130" href="${emojiDataUrl(emojiFileName(step.art))}"/>
-    ${svgText(`${stepIndex + 1}. ${step[language]}`, textArea, 22, '#3F5AB5', 700)}`;
+    ${svgText(`${stepIndex + 1}. ${step[language]}`, textArea, 18, '#3F5AB5', 700)}`;
 }
 
 /** Image search and receipt scanning. The images are ignored, so the results are always the same. */

@@ -77,8 +77,8 @@ function drawText(banner: Banner, language: Language, width: number, height: num
   const top = isWide ? height * 0.46 - (lines.length - 1) * size * 0.6 : size * 1.5;
   const ink = banner.ink ?? '#fff';
   const more = banner.more[language];
-  // On a flat banner, the second text would be too small to read.
-  const largestMore = largest * (width > height * 3 ? 0.6 : 0.4);
+  // On flat and tall banners, the second text would be too small to read.
+  const largestMore = largest * (isWide && width < height * 3 ? 0.4 : 0.6);
   const isLong = fittingFontSize(more, textArea.width, largestMore) < largestMore * 0.9;
   const moreLines = isWide && isLong ? inTwoLines(more) : [more];
   const moreSize = Math.min(...moreLines.map((text) => fittingFontSize(text, textArea.width, largestMore)));
@@ -96,8 +96,8 @@ export function bannerPicture(banner: Banner, width: number, height: number, wor
   const language = wording === 'set' ? undefined : wording;
   const [light = '#fff', deep = '#888'] = banner.colours;
   const isWide = width > height * 1.5;
-  // Text above the table takes up some of its height.
-  const tallHeight = language ? TABLE.height * 2.1 : TABLE.height;
+  // Text above the table takes up some of its height, even if it is only the title that the app adds.
+  const tallHeight = TABLE.height * (language ? 2.1 : 1.35);
   const scale = isWide ? height / TABLE.height : Math.min(width / TABLE.width, height / tallHeight);
   const isSet = isWide && wording === 'set';
   const x = isWide && !isSet ? width - (TABLE.width / 2 + 10) * scale : width / 2;

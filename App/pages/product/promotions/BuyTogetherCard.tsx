@@ -60,7 +60,7 @@ function Card({ data, goodsImg, onAddToCart }: Props & AddToCartProps) {
           <Text style={styles.both}>{I18n.t('goodsDetail.bothTogether')}</Text>
           {salesPrice !== undefined && <Money value={salesPrice} style={styles.price} />}
           {price !== undefined && price !== salesPrice && <Money value={price} outdated style={styles.small} />}
-          {savedAmount > 0 && <MultiBuySaved value={savedAmount} />}
+          {savedAmount > 0 && <MultiBuySaved value={savedAmount} style={styles.saved} />}
         </View>
         <Touchable
           {...testID(TestIds.btnBuyTogetherAdd)}
@@ -101,6 +101,8 @@ const styles = StyleSheet.create({
   },
   prices: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', gap: 6 },
   both: textStyles.caption,
+  // Always on a line of its own, so that cards with short and long prices look alike.
+  saved: { width: '100%' },
   price: textStyles.price,
   add: { width: 32, height: 32 },
   adding: { opacity: 0.5 },

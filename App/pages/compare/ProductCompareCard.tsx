@@ -163,7 +163,8 @@ export const TABLE_WIDTH = WIDTHS.item + WIDTHS.price + WIDTHS.review;
 
 const styles = StyleSheet.create({
   current: { borderWidth: 2, borderColor: palette.brand },
-  other: { backgroundColor: palette.card },
+  // Lines up with the columns inside the other one's border.
+  other: { paddingHorizontal: 2, backgroundColor: palette.card },
   heads: { flexDirection: 'row', borderBottomWidth: 1, borderColor: palette.line },
   head: { ...textStyles.label, paddingVertical: 8, textAlign: 'center', backgroundColor: palette.brandTint },
   row: { flexDirection: 'row', minHeight: 132 },
@@ -175,7 +176,7 @@ const styles = StyleSheet.create({
   price: { flexGrow: 1, width: WIDTHS.price, borderLeftWidth: 1, borderColor: palette.line },
   review: { flexGrow: 1, width: WIDTHS.review, gap: 6, borderLeftWidth: 1, borderColor: palette.line },
   face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },
-  picture: { width: 72, height: 72 },
+  picture: { width: 72, height: 72, borderRadius: 8 },
   veil: { position: 'absolute', inset: 0, backgroundColor: whiteAlpha(0.4) },
   texts: { flex: 1, gap: 3 },
   mark: {

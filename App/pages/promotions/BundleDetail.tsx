@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, backgroundColor: palette.page },
   column: { ...centeredColumn, gap: 10, padding: 10 },
   picture: { width: '100%', aspectRatio: 320 / 133, borderRadius: 12, backgroundColor: palette.fill },
-  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingHorizontal: 6 },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
   offer: { ...textStyles.label, color: palette.price },
   price: { ...textStyles.total, color: palette.price },
   before: textStyles.caption,
@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   retry: { paddingTop: 60 },
-  photo: { width: 90, height: 90 },
+  photo: { width: 90, height: 90, borderRadius: 8 },
   words: { flex: 1, gap: 4 },
   soldOut: { ...textStyles.tag, color: palette.alert },
   button: {

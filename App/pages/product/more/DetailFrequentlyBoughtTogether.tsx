@@ -146,7 +146,7 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
 const styles = StyleSheet.create({
   card: { gap: 14, padding: 15, borderRadius: 12, backgroundColor: palette.card },
   pictures: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 18 },
-  picture: { width: 104, height: 104 },
+  picture: { width: 104, height: 104, borderRadius: 8 },
   faded: { opacity: 0.5 },
   plus: { width: 20, height: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },

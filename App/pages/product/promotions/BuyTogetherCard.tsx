@@ -84,7 +84,7 @@ export const BuyTogetherCard = withOnAddToCart(Card);
 const styles = StyleSheet.create({
   card: { width: CARD_WIDTH, overflow: 'hidden' },
   products: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12 },
-  picture: { width: 72, height: 72 },
+  picture: { width: 72, height: 72, borderRadius: 8 },
   plus: { width: 14, height: 14 },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   name: textStyles.body,

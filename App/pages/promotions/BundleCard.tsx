@@ -88,6 +88,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
 const styles = StyleSheet.create({
   card: {
     flexGrow: 1,
+    flexShrink: 1,
     flexBasis: 310,
     maxWidth: 375,
     overflow: 'hidden',

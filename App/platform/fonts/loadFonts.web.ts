@@ -16,8 +16,12 @@ const faces = {
   'Roboto-Medium': robotoMedium,
   'Roboto-Bold': robotoBold,
 };
+/**
+ * Each file is used for all weights, so that browsers make only other fonts bold: for Chinese text, many have a regular
+ * font only.
+ */
 const createFontFace = (name: string, file: number) =>
-  new FontFace(name, `url("${String(file)}")`, { display: 'swap' });
+  new FontFace(name, `url("${String(file)}")`, { display: 'swap', weight: '100 900' });
 
 /** Nothing waits for these fonts. Until they have loaded, texts are shown in the browser's own font. */
 export const loadFonts = async () => {

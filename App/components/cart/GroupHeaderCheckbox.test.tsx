@@ -56,7 +56,8 @@ it.each<[string, Props, RegExp]>([
     { group: { ...own, entries: [{ purchasedQuantity: 3, purchasedFulfilledQty: 2 }, {}] }, haveShopshippedItem: true },
     /1 of these did not arrive in full/,
   ],
-  ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
+  ['a donation', { group: { isFA: true, isVP: true } }, /^Give it to the food bankDonation/],
+  ['the label of a donation that is loading', { group: { isFA: true }, loading: true }, /^Donation$/],
 ])('shows %s', (_, props, text) => {
   expect(textOf(props)).toMatch(text);
 });

@@ -80,13 +80,10 @@ function Deliverer({ group, times, children }: DelivererProps) {
   const { name = '', supplierIcon, isSDD, isVP, isFA, entries } = group;
   if (isFA)
     return (
-      <>
-        <View style={styles.line}>
-          <Image source={Images.daziZiror} style={styles.logo} />
-          <Text style={styles.supplier}>{I18n.t('goodsDetail.donateToDaziZiror')}</Text>
-        </View>
-        <Text style={styles.note}>{I18n.t('cart$.daziZirorDescription')}</Text>
-      </>
+      <View style={styles.line}>
+        <Image source={Images.daziZiror} style={styles.logo} />
+        <Text style={styles.supplier}>{I18n.t('goodsDetail.donateToDaziZiror')}</Text>
+      </View>
     );
   if (!isSDD)
     return (
@@ -127,6 +124,7 @@ const ShortshipAlert = ({ group }: Pick<Props, 'group'>) => (
 /** Shows who delivers a part of the cart, and when: the shop, a supplier, or the food bank for donations. */
 export function GroupHeaderCheckbox(props: Props) {
   const { group, loadingApi, loading, haveShopshippedItem, children, setHeaderHeight, style } = props;
+  const isLoading = loadingApi || loading;
   const { name = '', supplierRemark, isSDD, isVP, isFA } = group;
   const times = useTimes(props);
   const { width } = useWindowDimensions();
@@ -147,7 +145,7 @@ export function GroupHeaderCheckbox(props: Props) {
     >
       <View style={styles.head}>
         <View style={styles.main}>
-          {loadingApi || loading ? (
+          {isLoading ? (
             <View style={styles.placeholder} />
           ) : (
             <Deliverer group={group} times={times}>
@@ -158,6 +156,7 @@ export function GroupHeaderCheckbox(props: Props) {
         {isVoucher && (isSDD || isTimed) && <QuestionBtn subject={name} onPress={() => setIsTipOpen(!isTipOpen)} />}
         {isFA && <Text style={styles.donation}>{I18n.t('cart$.donation')}</Text>}
       </View>
+      {isFA && !isLoading && <Text style={styles.note}>{I18n.t('cart$.daziZirorDescription')}</Text>}
       {isVoucher && <Text style={styles.note}>{voucherNote()}</Text>}
       {!!supplierRemark && <Text style={styles.note}>{supplierRemark}</Text>}
       {!!times.supplier && <Text style={styles.time}>{times.supplier}</Text>}

@@ -141,16 +141,16 @@ const styles = StyleSheet.create({
   notch: {
     // Centred by the ticket, because phones subtract its padding from a `top` in percent.
     position: 'absolute',
-    width: NOTCH,
+    width: NOTCH / 2,
     height: NOTCH,
     borderWidth: 1,
-    borderRadius: NOTCH / 2,
     borderColor: palette.disabled,
     pointerEvents: 'none',
   },
   selectedEdge: { borderColor: palette.active },
-  left: { left: -NOTCH / 2 - 1 },
-  right: { right: -NOTCH / 2 - 1 },
+  // These cover the ticket's own border.
+  left: { left: -1, borderLeftWidth: 0, borderTopRightRadius: NOTCH / 2, borderBottomRightRadius: NOTCH / 2 },
+  right: { right: -1, borderRightWidth: 0, borderTopLeftRadius: NOTCH / 2, borderBottomLeftRadius: NOTCH / 2 },
   title: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   tick: { width: 16, height: 16 },
   name: { ...textStyles.label, flexShrink: 1 },

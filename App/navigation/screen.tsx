@@ -27,7 +27,7 @@ function Bar({ isLight = false }: Look) {
   if (navigation?.getState()?.type !== 'stack') return null;
   const isDark = isLight || isExpress;
   return (
-    <View style={[{ height: top + HEIGHT, paddingTop: top }, !isDark && styles.blue]}>
+    <View style={{ height: top + HEIGHT, paddingTop: top }}>
       <StatusBar barStyle={isDark ? 'dark-content' : 'light-content'} />
       {!isLight && <HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} style={styles.ground} />}
       {navigation.canGoBack() && (
@@ -90,8 +90,6 @@ const ARROW = 11 + STROKE;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  // Shown until the header's background image has loaded.
-  blue: { backgroundColor: palette.brand },
   ground: { height: '100%' },
   back: { width: 52, height: HEIGHT },
   arrow: {

@@ -30,12 +30,13 @@ interface Props {
 
 /** The background image behind a header and the top of its page. */
 export function HeaderBackground({ type = 'primary', style, customSource, resizeMode = 'cover' }: Props) {
+  const source = customSource ? { uri: customSource } : pictures[type];
   return (
     // On phones, a height in percent leaves out the header's padding, and so the status bar. This view has no padding.
     <View style={[StyleSheet.absoluteFill, styles.frame]}>
-      <View style={[styles.top, type === 'express' && styles.express, style]}>
+      <View style={[styles.top, !!source && styles.ground, type === 'express' && styles.express, style]}>
         <Image
-          source={customSource ? { uri: customSource } : pictures[type]}
+          source={source}
           resizeMode={resizeMode}
           contentPosition="top"
           style={[styles.picture, !customSource && styles.hanging]}
@@ -59,6 +60,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
+  // White titles are readable before the image has loaded.
+  ground: { backgroundColor: palette.brand },
   express: { backgroundColor: EXPRESS_HEADER_FALLBACK_COLOR },
   picture: { width: '100%', height: '100%' },
   // A short header shows the upper part of the image instead of scaling it down.

@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   earned: { alignItems: 'center' },
   points: textStyles.subheading,
   facts: { gap: 8, padding: 16 },
-  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  fact: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 16 },
   caption: textStyles.caption,
   value: { ...textStyles.body, flexShrink: 1, textAlign: 'right' },
 });

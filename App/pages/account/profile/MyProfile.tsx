@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -53,9 +53,11 @@ function useProfile() {
       ),
     [],
   );
-  // Before the first paint: without a running request, a missing profile would show as a failed load.
-  useLayoutEffect(load, [load]);
-  return { profile, hasFailed: !profile && !isLoading, load };
+  useEffect(load, [load]);
+  // Right after a page load, the request starts late. Until then, a missing profile is not a failed load.
+  const [hasStarted, setHasStarted] = useState(false);
+  if (isLoading && !hasStarted) setHasStarted(true);
+  return { profile, hasFailed: hasStarted && !profile && !isLoading, load };
 }
 
 /** Lets members edit their profile. */

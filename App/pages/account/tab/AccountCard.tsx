@@ -95,7 +95,7 @@ export function AccountCard() {
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
-  button: { flex: 1, alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: 4 },
+  button: { flex: 1, alignSelf: 'flex-start', alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: 4 },
   icon: { width: 28, height: 28 },
   label: { ...textStyles.tab, textAlign: 'center' },
   line: { width: 1, height: 40, backgroundColor: palette.line },

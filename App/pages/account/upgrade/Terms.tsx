@@ -1,6 +1,6 @@
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 
@@ -16,7 +16,7 @@ interface Props {
 export function Terms({ start, and, end = '', privacy }: Props) {
   const { singlePush } = useAppNavigation();
   const renderLink = (text: string, type: ProtocolType) => (
-    <Text role="link" onPress={() => singlePush('Protocol', { type })} style={[textStyles.caption, textStyles.link]}>
+    <Text role="link" onPress={() => singlePush('Protocol', { type })} style={styles.link}>
       {text}
     </Text>
   );
@@ -28,3 +28,5 @@ export function Terms({ start, and, end = '', privacy }: Props) {
     </Text>
   );
 }
+
+const styles = StyleSheet.create({ link: { color: palette.brand, textDecorationLine: 'underline' } });

@@ -78,7 +78,14 @@ export function TitleBar({
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, minHeight: 40 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 40,
+    paddingVertical: 4,
+  },
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { ...textStyles.label, flexShrink: 1 },
   wrapped: { flex: 1 },

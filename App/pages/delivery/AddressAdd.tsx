@@ -226,6 +226,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     width: '100%',
     maxWidth: 640,
+    paddingTop: 8,
     paddingHorizontal: 16,
     borderRadius: 12,
     backgroundColor: palette.card,

@@ -138,8 +138,7 @@ export function ContactForm({
     Toast.show(I18n.t('myAccount.thankyouDesc'));
   });
 
-  if (!loaded) return null;
-  if (!loaded.form) return <NetErrorButton isPage onPress={reset} />;
+  if (!loaded?.form) return <View style={styles.page}>{loaded && <NetErrorButton isPage onPress={reset} />}</View>;
   return (
     <View style={styles.page}>
       <View {...testID(TestIds.viewCorporateBuyFormView)} style={styles.fill}>

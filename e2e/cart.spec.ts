@@ -124,19 +124,19 @@ test('several changes to the cart can be undone until they are saved', async ({ 
   await expect(page.getByText('Change your cart')).toBeVisible();
   const remove = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true }).click();
   await remove(/^Remove, .*Hamper/);
-  await remove(/^Remove, .*E-Voucher/);
+  await remove(/^Remove, .*E-voucher/);
   await page
     .getByRole('button', { name: /^1 removed/ })
     .first()
     .click();
   await expect(page.getByText(/removed/)).toBeHidden();
-  await remove(/^Remove, .*E-Voucher/);
+  await remove(/^Remove, .*E-voucher/);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Stay' }).click();
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Your cart is up to date')).toBeVisible();
   await expect(page.getByRole('link', { name: /Hamper/ })).toBeVisible();
-  await expect(page.getByRole('link', { name: /E-Voucher/ })).toBeHidden();
+  await expect(page.getByRole('link', { name: /E-voucher/ })).toBeHidden();
   await expect(total).not.toHaveText(before);
 });
 
@@ -186,13 +186,13 @@ test('editing several lines starts at the current scroll position', async ({ pag
   const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
   await setSandbox(page, 'config', value);
   await page.reload();
-  const more = page.getByRole('button', { name: /^One more, .*Shopping E-Voucher/ }).first();
+  const more = page.getByRole('button', { name: /^One more, .*Shopping E-voucher/ }).first();
   await more.scrollIntoViewIfNeeded();
   // The bar at the top appears once the page knows its scroll position.
   await expect(page.getByTestId('viewDelveryMode')).toHaveCount(2);
   await more.click();
   await expect(page.getByText('Change your cart')).toBeVisible();
-  await expect(page.getByRole('button', { name: /^Remove, .*E-Voucher/ }).filter({ visible: true })).toBeInViewport();
+  await expect(page.getByRole('button', { name: /^Remove, .*E-voucher/ }).filter({ visible: true })).toBeInViewport();
 });
 
 test('going back from the cart returns to the previous page, even after a reload', async ({ page }) => {

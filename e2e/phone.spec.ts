@@ -809,7 +809,7 @@ for (const [os, language] of [
     const { press, ...phone } = await checkOut();
     await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選0張']);
     await press(['Done', '完成']);
-    await press(['E-voucher, 3 available', '電子禮券, 3張可用']);
+    await press(['E-vouchers, 3 available', '電子禮券, 3張可用']);
     for (const worth of ['25', '50', '12.40']) await press([`E-voucher $${worth}`, `電子禮券 $${worth}`]);
     await press(['Done', '完成']);
     await press('btnPlaceOrder');

@@ -30,7 +30,7 @@ it('lists the benefits of a cart by kind, without empty kinds', () => {
     { wrapper: App },
   );
   expect(container).toHaveTextContent(
-    'PromotionsThree for twoCoupons and e-vouchersE-voucher$5Cashleaf pointsMilk120ptsTea$3',
+    'PromotionsThree for twoCoupons and e-vouchersE-vouchers$5Cashleaf pointsMilk120ptsTea$3',
   );
 });
 

@@ -57,7 +57,7 @@ const currentStep = () => document.querySelector('[aria-current=step]')?.textCon
 const cards = () => screen.getAllByRole('heading').map(({ textContent }) => textContent);
 const CARDS = [
   'Larchmart',
-  'E-voucher',
+  'E-vouchers',
   'Gift Lane',
   'E-vouchers from Gift Lane',
   'E-vouchers from Umberlake',
@@ -70,7 +70,7 @@ it.each([
   ['91000003', 'On its way', ['Larchmart']],
   ['91000004', 'Ready to collect', ['Larchmart']],
   ['91000006', 'Collected', ['Larchmart']],
-  ['91000007', 'Completed', ['Larchmart', 'E-voucher', 'E-vouchers from Gift Lane', 'E-vouchers from Umberlake']],
+  ['91000007', 'Completed', ['Larchmart', 'E-vouchers', 'E-vouchers from Gift Lane', 'E-vouchers from Umberlake']],
   // The vouchers are void.
   ['91000008', 'Cancelled', ['Larchmart']],
   ['91000009', 'Cancelled', ['Larchmart']],

@@ -65,7 +65,7 @@ test('a link opens an order after the login, even if the shop fails at first, bu
   await expect(heading(page, 'Order 91000012')).toBeVisible();
 
   await follow(page, 'lmtuat://zuvar/ORDERDTL/90012345');
-  await expect(heading(page, "We can't find this order")).toBeVisible();
+  await expect(heading(page, 'We can’t find this order')).toBeVisible();
   await button(page, 'Continue shopping').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

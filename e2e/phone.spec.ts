@@ -111,7 +111,7 @@ const steps: readonly Step[] = [
 /** The screens of `App/navigation/screens.ts`, each with a text that it shows, and its parameters. */
 const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['Tutorial', ['At your door, when you are in', '在你方便的時間送貨上門']],
-  ['MaintainPage', ["We'll be right back", '系統維護中']],
+  ['MaintainPage', ['We’ll be right back', '系統維護中']],
   // The phone is online, so this screen continues to the home page.
   ['NetError', ['Flash sale', '限時搶購']],
   ['AppRatingThankYou', ['Continue shopping', '繼續購物']],

@@ -171,7 +171,7 @@ test('a simulated failure affects the requests, but not the app itself', async (
   await expect(page.getByRole('tab').first()).toBeVisible();
   await failRequests(page, 'status=503');
   await page.goto('/cart');
-  await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'We’ll be right back' })).toBeVisible();
   const status = () => page.evaluate(async () => (await fetch('/rozoravo/zuvar/api/v1.0.0/maintenance')).status);
   expect(await status()).toBe(503);
   await failRequests(page, '');
@@ -238,7 +238,7 @@ test('if a language’s texts fail to load, the old language stays, and an error
 });
 
 test('a shop that closes shows a message, and opens again on the requested page', async ({ page }) => {
-  const closed = page.getByRole('heading', { name: "We'll be right back" });
+  const closed = page.getByRole('heading', { name: 'We’ll be right back' });
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await failRequests(page, 'status=503');

@@ -56,7 +56,7 @@ test('a closed shop shows its own message, with a link to more information', asy
     await route.fulfill({ response, json: { data: { ...data, ...news } } });
   });
   await page.goto('/');
-  await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'We’ll be right back' })).toBeVisible();
   const opened = context.waitForEvent('page');
   await page.getByRole('button', { name: 'Read more' }).click();
   expect((await opened).url()).toBe(`${baseURL}/news`);

@@ -18,7 +18,7 @@ it('answers in the requested language', async () => {
     };
     return body.data.title;
   };
-  expect([await title('EN'), await title('ZT')]).toEqual(["We'll be right back", '系統維護中']);
+  expect([await title('EN'), await title('ZT')]).toEqual(['We’ll be right back', '系統維護中']);
   const translations = await app.request(`${APP}/translation/general?bu=zuvar&lang=zuvar-zh-hk`);
   expect(await translations.json()).toMatchObject({
     data: { 'zuvar-zh-hk': { shelfEmpty: expect.stringContaining('貨架') as string } },

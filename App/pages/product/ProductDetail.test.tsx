@@ -11,7 +11,7 @@ vi.mock('./ProductPageView', () => ({
 it.each([
   [{ itemCode: '1', code: '2' }, 'Product 1'],
   [{ code: '2' }, 'Product 2'],
-  [{}, /can't find/],
+  [{}, /can’t find/],
 ])('opened with %o, shows %s', async (params, shown) => {
   render(
     <App>

@@ -23,7 +23,7 @@ it("groups the critics' ratings, and does not mistake additives for critics", ()
   expect(read({ description: '<p>Dark</p>', classifications: [wine] })).toEqual([
     'Product details: <p>Dark</p>',
     'Ingredients: Oil, BHA',
-    "Critics' ratings: RP 92 WS 90",
+    'Critics’ ratings: RP 92 WS 90',
     'JH rating: none',
     'Grape: Shiraz',
   ]);

@@ -114,7 +114,7 @@ it('never shows another order whose answer arrives late, and says if an order do
   expect(screen.queryByRole('heading', { name: 'Order 91000003' })).toBeNull();
   await screen.findByRole('heading', title);
   act(() => NavigationService.navigate('OrderDetail', { orderNo: '90012345' }));
-  await screen.findByRole('heading', { name: "We can't find this order" });
+  await screen.findByRole('heading', { name: 'We can’t find this order' });
 });
 
 it('shows the member’s review of the delivery, if customer feedback is enabled', async () => {

@@ -98,10 +98,12 @@ export default function PointsDetails() {
                 <Text style={styles.caption}>{I18n.t('point')}</Text>
                 <Text style={[styles.sum, colour]}>{points}</Text>
               </View>
-              <Text style={[styles.sum, colour]}>=</Text>
-              <View>
-                <Text style={styles.caption}>{I18n.t('pointDetail.cash')}</Text>
-                <Text style={[styles.sum, colour]}>{pointsValue.replace('.00', '')}</Text>
+              <View style={styles.worth}>
+                <Text style={[styles.sum, colour]}>=</Text>
+                <View>
+                  <Text style={styles.caption}>{I18n.t('pointDetail.cash')}</Text>
+                  <Text style={[styles.sum, colour]}>{pointsValue.replace('.00', '')}</Text>
+                </View>
               </View>
             </View>
             {!!expiry && <Text style={styles.expiry}>{expiry}</Text>}
@@ -127,9 +129,10 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 16,
+    gap: 10,
     padding: 16,
   },
+  worth: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   coin: { width: 40, height: 40 },
   caption: textStyles.caption,
   sum: textStyles.total,

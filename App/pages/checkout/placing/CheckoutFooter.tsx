@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
   link: textStyles.link,
   amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   total: textStyles.total,
-  button: { minWidth: 160, borderRadius: 22, overflow: 'hidden' },
+  button: { minWidth: 150, borderRadius: 22, overflow: 'hidden' },
   express: { backgroundColor: palette.accent },
 });

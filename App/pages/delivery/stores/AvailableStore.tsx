@@ -1,6 +1,7 @@
 import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { formatStockUpdateTime } from '@/components/delivery/DeliveryListHelpers';
 import { useLatitudeLongitude } from '@/components/delivery/useLatitudeLongitude';
@@ -28,6 +29,7 @@ import { useStoreStock } from './useStoreStock';
 
 /** Shows a product's stock in each store. */
 export default function AvailableStore() {
+  const { top } = useSafeAreaInsets();
   const { params } = useRoute<RouteProp<RouteParams, 'AvailableStore'>>();
   const { productCode, cameFrom, storePickUpInfo } = params;
   const navigation = useNavigation();
@@ -92,7 +94,8 @@ export default function AvailableStore() {
   const time = formatStockUpdateTime(stock?.updateTime, config?.DISPLAY_STOCK_UPDATE_TIME_FLAG === true);
   return (
     <View style={styles.page}>
-      <HeaderBackground type="lmtLightBlue" />
+      {/* On phones, the conditions end lower, because of the status bar. */}
+      <HeaderBackground type="lmtLightBlue" style={{ height: 240 + top }} />
       <PrimaryHeader
         title={I18n.t(isHD ? 'order.availableStore' : 'order.checkAvailability')}
         clickGoBack={() => (isMap ? setMap(false) : navigation.goBack())}

@@ -12,11 +12,13 @@ interface Props {
   product: CartProduct;
   /** Position in the list, for analytics. */
   index?: number;
+  /** The kind of purchase: an order, or a receipt from a store. */
+  comeFrom?: 'PurchasedItem' | 'storeReceipt';
   style?: StyleProp<ViewStyle>;
 }
 
 /** Adds a product of a past purchase to the cart or, if it is sold out, offers to notify the member when it is back. */
-export function BuyAgainButton({ product, index, style }: Props) {
+export function BuyAgainButton({ product, index, comeFrom = 'PurchasedItem', style }: Props) {
   const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
   return isOut ? (
     <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom style={style} />
@@ -25,7 +27,7 @@ export function BuyAgainButton({ product, index, style }: Props) {
       data={product}
       itemIndex={index}
       itemListData={PURCHASES_LIST_DATA}
-      comeFrom="PurchasedItem"
+      comeFrom={comeFrom}
       numberStepStyle={style}
     />
   );

@@ -111,6 +111,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
             itemIndex={index}
             itemListData={itemListData}
             uxcamEventLabel={uxcamEventLabel}
+            comeFrom="additionalOrder"
             isAdditionalCart
             noAnimate
           />

@@ -70,7 +70,7 @@ export const ReceiptLine = memo((props: Props) => {
                 {I18n.t(isReviewed ? 'order.reviewed' : 'order.reviewNow')}
               </Text>
             </Touchable>
-            <BuyAgainButton product={product} />
+            <BuyAgainButton product={product} comeFrom="storeReceipt" />
           </View>
         )}
       </View>

@@ -6,7 +6,6 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { boughtOf } from '@/utils/cart/products';
 import { findEditedLine } from '@/utils/cart/removals';
 import { answerForProduct } from '../adding/unansweredAdds';
-import { getCart } from '../loading/loading';
 import type { CartWithLines } from './changes';
 import { lineRefusalError } from './refusals';
 
@@ -35,8 +34,8 @@ export function* addAllOrNone({ user, id, lines }: CartWithLines, wantedEntries:
   } catch (error) {
     failure = error;
   }
-  // The products may have been added even though the answer was lost.
-  const { entries = [] } = (yield* getCart()) ?? {};
+  // The products may have been added even though the answer was lost. The shopper may have opened another cart since.
+  const { entries = [] } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
   if (haveAllArrived(wantedEntries, lines, entries)) return;
   const surplusLines = compareLines(wantedEntries, lines, entries)
     .filter(({ missing, quantity }) => missing < quantity)

@@ -30,6 +30,7 @@ import { cncDeliveryMode } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { isTimeslotAvailable } from '@/utils/cart/timeslots';
+import { flushPendingTaps } from '@/utils/lastTaps';
 import { createSandbox } from '../../../sandbox/app';
 import { createRandomGenerator } from '../../../sandbox/damageResponse';
 import { findProduct } from '../../../sandbox/product/catalogue';
@@ -44,7 +45,7 @@ import { chooseTimeslot } from '../delivery/chosenTimeslot';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
 import WishListActions from '../wishlist/slice';
-import { batchAddProductRequest } from './adding/addQueue';
+import { batchAddProductRequest, sendAdds } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { addSeparately } from './adding/addSeparately';
 import { queueCartChange } from './changing/changes';
@@ -434,6 +435,18 @@ function tap() {
   return random() < 0.7 ? stepper.add({}) : stepper.sub();
 }
 
+/** Looks at another browser tab while items may be on their way. */
+async function lookAway() {
+  tap();
+  await pass(2000 * random());
+  tap();
+  tunnel.journal.push('hidden');
+  vi.stubGlobal('document', { visibilityState: 'hidden' });
+  flushPendingTaps();
+  sendAdds();
+  vi.unstubAllGlobals();
+}
+
 const signIn = () => logIn(app.store, CHAN);
 async function signOut() {
   dispatch(BaseActions.logout());
@@ -494,6 +507,9 @@ const steps: readonly (() => unknown)[] = [
   ...Array<typeof tap>(14).fill(tap),
   addRepeatedly,
   addRepeatedly,
+  lookAway,
+  lookAway,
+  lookAway,
   () => add(pickProduct(), 1 + Math.floor(random() * 2), 'wishList'),
   () => changeLine(pickProduct(), Math.floor(random() * 3)),
   () => changeLine(pickProduct(), 1 + Math.floor(random() * 2), 'PDP'),

@@ -8,12 +8,18 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 /** Identifies the list of past purchases in analytics. */
 export const PURCHASES_LIST_DATA = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
 
+/** Analytics have no name for the list of a receipt's products. */
+const ANALYTICS = {
+  PurchasedItem: { itemListData: PURCHASES_LIST_DATA },
+  storeReceipt: { isUnreported: true },
+};
+
 interface Props {
   product: CartProduct;
   /** Position in the list, for analytics. */
   index?: number;
   /** The kind of purchase: an order, or a receipt from a store. */
-  comeFrom?: 'PurchasedItem' | 'storeReceipt';
+  comeFrom?: keyof typeof ANALYTICS;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -26,7 +32,7 @@ export function BuyAgainButton({ product, index, comeFrom = 'PurchasedItem', sty
     <BuyAgainAddToCart
       data={product}
       itemIndex={index}
-      itemListData={PURCHASES_LIST_DATA}
+      {...ANALYTICS[comeFrom]}
       comeFrom={comeFrom}
       numberStepStyle={style}
     />

@@ -56,7 +56,7 @@ function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed:
   const navigation = useAppNavigation();
   // Reported once each time the sheet opens.
   const report = useEffectEvent(() => {
-    FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers });
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...sheet, products: offers, previousRouteName: 'Cart' });
     UxcamService.setScreenTag(UxcamEventNames.Redemption_Cart_Bottom_Sheet);
   });
   useEffect(() => report(), []);

@@ -88,7 +88,7 @@ interface Props {
   nothing?: ReactNode;
   /** Where these products are available. Those that are out of stock there are left out. */
   place?: string;
-  /** Names the list for analytics. Pages that pass this log their product views themselves. */
+  /** Names the list for analytics. Pages that pass this log their product views themselves, if at all. */
   nameList?: ListNamer;
   /** The test ID of the search button. */
   searchID?: string;

@@ -35,7 +35,9 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
   return filter;
 }
 
-export type ListNamer = (response?: ProductSearchResult) => ItemListRef;
+export type ListNamer = (response?: ProductSearchResult) => ItemListRef | undefined;
+/** For lists that analytics do not know: their products are credited to their own categories. */
+export const unnamed: ListNamer = () => undefined;
 
 /** Reports each response as a search in the category that the shopper has opened. */
 export function useCategorySearchReport(categoryCode: string, sortingType: string, response?: ProductSearchResult) {
@@ -89,13 +91,13 @@ export function useListingAnalytics(
     if (!response || isToldElsewhere) return;
     const { currentPage = 0, pageSize = 0 } = response.pagination ?? {};
     FAEventLogger.sendGeneralViewItemListEventLog({
-      item_list_id: list.item_list_id,
-      item_list_name: list.item_list_name,
+      item_list_id: list?.item_list_id,
+      item_list_name: list?.item_list_name,
       products: response.products,
       firstIndex: currentPage * pageSize,
       previousRouteName: params.previous_page || AppStore.getState().fa.fromRoute,
     });
-  }, [response, list.item_list_id, list.item_list_name, params.previous_page, isToldElsewhere]);
+  }, [response, list?.item_list_id, list?.item_list_name, params.previous_page, isToldElsewhere]);
   useEffect(() => {
     const products = sponsored;
     if (!products?.length) return;

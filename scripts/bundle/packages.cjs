@@ -27,6 +27,11 @@ const unusedInBrowsers = [
   'react-native-reanimated/lib/module/layoutReanimation/web/config.js',
   'react-native-reanimated/lib/module/css/native/index.js',
   'react-native-reanimated/lib/module/screenTransition/index.js',
+  // `Animated.FlatList` and `Animated.SectionList`, which would bring the code of all lists.
+  'react-native-web/dist/vendor/react-native/Animated/components/AnimatedFlatList.js',
+  'react-native-web/dist/vendor/react-native/Animated/components/AnimatedSectionList.js',
+  // SVGs that are drawn from a text.
+  'react-native-svg/lib/module/xml.js',
   // Only phones apply these transforms to a whole SVG, and no image has a ThumbHash placeholder.
   'react-native-svg/lib/module/lib/extract/transformToRn.js',
   'expo-image/src/utils/thumbhash/thumbhash.ts',

@@ -30,7 +30,9 @@ const unusedInBrowsers = [
   // `Animated.FlatList` and `Animated.SectionList`, which would bring the code of all lists.
   'react-native-web/dist/vendor/react-native/Animated/components/AnimatedFlatList.js',
   'react-native-web/dist/vendor/react-native/Animated/components/AnimatedSectionList.js',
-  // SVGs that are drawn from a text.
+  // Computes colours for the navigation's own tab bars, badges, buttons, search bars and transparent headers.
+  'node_modules/color/index.js',
+  // The parser for `SvgXml` and `SvgUri`.
   'react-native-svg/lib/module/xml.js',
   // Only phones apply these transforms to a whole SVG, and no image has a ThumbHash placeholder.
   'react-native-svg/lib/module/lib/extract/transformToRn.js',

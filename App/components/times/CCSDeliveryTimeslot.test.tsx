@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { currentRoute } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
@@ -22,4 +22,15 @@ it.each([
   );
   fireEvent.click(screen.getByRole('button', { name: 'Change the time' }));
   expect(currentRoute()?.name).toBe(page);
+});
+
+it.each([
+  ['could not be loaded', undefined, 'Could not load. Try again'],
+  ['are all taken', { isAvailable: true }, 'No time available'],
+])('the checkout does not wait for ever for times that %s', (_, answer, text) => {
+  store.dispatch(CartActions.setTimeslotList(null));
+  const view = render(<CCSDeliveryTimeslot disableTimeSlot />, { wrapper: App });
+  expect(view.container).toHaveTextContent(/^$/);
+  act(() => void store.dispatch(CartActions.getTimeslotListSuccess([], answer)));
+  expect(screen.getByText(text)).toBeVisible();
 });

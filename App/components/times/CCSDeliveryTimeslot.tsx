@@ -2,6 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { shallowEqual, useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { LiveRegionView } from '@/components/kit/LiveRegion';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
@@ -9,6 +10,9 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { TimeSlot } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { showCncPickupWording } from '@/utils/cart/delivery';
 import { isCC, isHD } from '@/utils/cart/modes';
@@ -17,7 +21,6 @@ import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** Without a timeslot, a placeholder is shown. */
   selectedDeliveryTimeSlot?: TimeSlot | null;
   onSelectTimeSlot?: (slot: TimeSlot) => void;
   /** Shows the timeslot without a button to change it. */
@@ -40,8 +43,10 @@ const selectState = ({ base, cart, account }: RootState) => ({
 
 function LoadedTimeslot({ selectedDeliveryTimeSlot: slot, isFromCheckout = false }: Props) {
   const { lang, isCollected } = useSelector(selectState, shallowEqual);
+  const hasFailed = useSelector(haveTimeslotsFailed);
   const isDayOnly = showCncPickupWording(undefined, isCollected);
   const defaultTitle = isCollected ? 'ccs.collectionTime' : 'ccs.deliveryTimeslot';
+  if (hasFailed) return <NetErrorButton isBelow onPress={() => AppStore.dispatch(CartActions.getTimeslotList())} />;
   return (
     <View>
       <View style={styles.title}>
@@ -49,11 +54,11 @@ function LoadedTimeslot({ selectedDeliveryTimeSlot: slot, isFromCheckout = false
         <Text style={styles.name}>{I18n.t(isDayOnly ? 'order.earliestPickupDate' : defaultTitle)}</Text>
       </View>
       <View style={!isFromCheckout && styles.box}>
-        {!!slot?.id && (
-          <Text style={styles.shown}>
-            {formatDeliveryTimeslot(slot, lang, true, isDayOnly ? 'updateCncPickUp' : undefined)}
-          </Text>
-        )}
+        <Text style={styles.shown}>
+          {slot?.id
+            ? formatDeliveryTimeslot(slot, lang, true, isDayOnly ? 'updateCncPickUp' : undefined)
+            : I18n.t('checkout$.noAvailableTime')}
+        </Text>
         {isFromCheckout && <Text style={styles.reminder}>{I18n.t('checkout$.deliveryTimeReminder')}</Text>}
       </View>
     </View>
@@ -117,8 +122,10 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
 
 /** The delivery or pick-up time of the cart, with a button to change it. */
 export function CCSDeliveryTimeslot(props: Props) {
-  if (props.isLoading || !props.selectedDeliveryTimeSlot) return <DeliveryTimeslotSkeleton />;
-  return props.disableTimeSlot ? <LoadedTimeslot {...props} /> : <Choice {...props} />;
+  const { isLoading, disableTimeSlot, selectedDeliveryTimeSlot: slot } = props;
+  const isFetching = useSelector(({ cart }: RootState) => cart.fetchingTimeslot || !cart.timeslotList);
+  if (isLoading || (disableTimeSlot ? isFetching && !slot?.id : !slot)) return <DeliveryTimeslotSkeleton />;
+  return disableTimeSlot ? <LoadedTimeslot {...props} /> : <Choice {...props} />;
 }
 
 export const DeliveryTimeslotSkeleton = () => (

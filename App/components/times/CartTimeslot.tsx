@@ -11,7 +11,7 @@ import { CCSDeliveryTimeslot } from './CCSDeliveryTimeslot';
  * store.
  */
 export function CartTimeslot() {
-  const { slot, isCollected } = useSelector(
+  const { slots, slot, isCollected } = useSelector(
     ({ cart }: RootState) => ({
       // `slot` depends on these.
       slots: cart.timeslotList,
@@ -20,6 +20,8 @@ export function CartTimeslot() {
     }),
     shallowEqual,
   );
+  // The pick-up dates above the products already say what is wrong, and offer a retry.
+  if (isCollected && slots && !slot.id) return null;
   return (
     <View style={styles.below}>
       <CCSDeliveryTimeslot

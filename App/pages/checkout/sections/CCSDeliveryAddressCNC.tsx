@@ -11,6 +11,7 @@ import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { formatPhoneNumber } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
+import { needsTimeslot } from '../placing/order';
 import { AddressSkeleton, PickUpStore, useRecipient } from './PickUpParts';
 
 /** Store, recipient and timeslot of an order to collect. The timeslot was chosen on the cart page. */
@@ -18,6 +19,7 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
   const navigation = useAppNavigation();
   const recipient = useRecipient();
   const slot = useSelector(shownTimeslot);
+  const hasTime = useSelector(({ cart }: RootState) => isLoading || needsTimeslot(cart.currentCart));
   const isPickupInStore = useSelector(
     ({ cart }: RootState) => cart.currentCart.deliveryMode?.code === 'PICKUP_IN_STORE',
   );
@@ -57,7 +59,9 @@ export function CCSDeliveryAddressCNC({ isLoading }: { isLoading: boolean }) {
       )}
       <Division />
       <View style={styles.time}>
-        <CCSDeliveryTimeslot disableTimeSlot selectedDeliveryTimeSlot={slot} isPickupInStore={isPickupInStore} />
+        {hasTime && (
+          <CCSDeliveryTimeslot disableTimeSlot selectedDeliveryTimeSlot={slot} isPickupInStore={isPickupInStore} />
+        )}
         <Text {...testID(TestIds.infoDesc)} style={styles.note}>
           {I18n.t('checkout$.recipientInformationDesc')}
         </Text>

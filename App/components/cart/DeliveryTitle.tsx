@@ -22,7 +22,7 @@ const methods = {
   express: {
     name: 'goodsDetail.expressEstateLabel',
     short: 'goodsDetail.expressDeliveryLabel',
-    icon: Images.icon_home_delivery,
+    icon: Images.expressDeliveryIcon,
   },
 } as const;
 

@@ -2,9 +2,9 @@ import { StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Card } from '@/components/kit/Card';
 import { Image } from '@/components/kit/image';
-import { expressArrivalText } from '@/components/orders/arrival';
 import { LabelledValue } from '@/components/orders/LabelledValue';
 import { PickupPlace } from '@/components/orders/PickupPlace';
+import { useDeliveryTime } from '@/components/orders/useDeliveryTime';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -14,10 +14,8 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
-import { showCncPickupWording } from '@/utils/cart/delivery';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { getShortshipItemTotal } from '@/utils/cart/orders';
-import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 import { TestIds, testID } from '@/utils/testIds';
@@ -34,15 +32,6 @@ interface Props {
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
 /** Hides the view's content in session recordings. */
 const hideFromRecording = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
-
-function useDeliveryTime(order: Order) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const store = useSelector(({ cart }: RootState) => order.pickupStore ?? cart.currentCart.pickupStore);
-  const { pickUpTimeSlot } = order;
-  if (showCncPickupWording({ pickupStore: store }, isCC(order))) return I18n.t('order.cncPickupDate');
-  if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
-  return isExpressMode(order) ? expressArrivalText(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
-}
 
 /** The products that the shop itself delivers, or keeps ready for pick-up. */
 function ShopDelivery({ order, goods }: Props & { goods: Order['entries'] }) {

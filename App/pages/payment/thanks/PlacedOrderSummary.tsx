@@ -1,18 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { expressArrivalText } from '@/components/orders/arrival';
 import { discountsOf } from '@/components/orders/discounts';
 import { LabelledValue } from '@/components/orders/LabelledValue';
 import { PickupPlace } from '@/components/orders/PickupPlace';
+import { useDeliveryTime } from '@/components/orders/useDeliveryTime';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
-import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { isCC } from '@/utils/cart/modes';
 import { stampCountText } from '@/utils/coupons/stamps';
-import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { formatPrice } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
@@ -35,13 +34,14 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
   const isOnlyVouchers = vouchers.length > 0 && vouchers.length === entries.length;
   const isSuppliersOnly = order.sddCartType === 'SDD_ONLY';
   const address = linesOf(order);
+  const time = useDeliveryTime(order);
   const { staff, vip } = discountsOf(order);
   const stamps = earnedEStamps?.entries ?? [];
   return (
     <View style={styles.card}>
       {!isOnlyVouchers && !isSuppliersOnly && pickUpTimeSlot?.startDate !== undefined && (
         <LabelledValue name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
-          {isExpressMode(order) ? expressArrivalText(order) : formatDeliveryTimeslot(pickUpTimeSlot)}
+          {time}
         </LabelledValue>
       )}
       {isCC(order) && pickupStore ? (

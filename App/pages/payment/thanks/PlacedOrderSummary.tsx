@@ -32,6 +32,8 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
   } = order;
   const vouchers = entries.filter(({ product }) => product?.zuduIsVirtualProduct);
   const isOnlyVouchers = vouchers.length > 0 && vouchers.length === entries.length;
+  const isDonated = order.donationProductCartType === 'DONATION_ONLY';
+  const isDelivered = !isOnlyVouchers && !isDonated;
   const isSuppliersOnly = order.sddCartType === 'SDD_ONLY';
   const address = linesOf(order);
   const time = useDeliveryTime(order);
@@ -39,15 +41,13 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
   const stamps = earnedEStamps?.entries ?? [];
   return (
     <View style={styles.card}>
-      {!isOnlyVouchers && !isSuppliersOnly && pickUpTimeSlot?.startDate !== undefined && (
-        <LabelledValue name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
-          {time}
-        </LabelledValue>
+      {isDelivered && !isSuppliersOnly && pickUpTimeSlot?.startDate !== undefined && (
+        <LabelledValue name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>{time}</LabelledValue>
       )}
       {isCC(order) && pickupStore ? (
         <PickupPlace store={pickupStore} />
       ) : (
-        !isOnlyVouchers &&
+        isDelivered &&
         !!address && (
           <View ref={(view) => UXCam.occludeSensitiveView(view)}>
             <LabelledValue name={I18n.t('payment.deliverTo')}>{address}</LabelledValue>
@@ -73,6 +73,7 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
           <EmphasisText>{I18n.t('payment.vouchersReady')}</EmphasisText>
         </View>
       )}
+      {isDonated && <EmphasisText>{I18n.t('payment.donated')}</EmphasisText>}
       {isSuppliersOnly && <EmphasisText>{I18n.t('goodsDetail.contactSupplier')}</EmphasisText>}
       {order.sddCartType === 'MIXED' && <EmphasisText>{I18n.t('payment.suppliersFollow')}</EmphasisText>}
     </View>

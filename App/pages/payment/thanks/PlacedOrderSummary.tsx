@@ -44,16 +44,16 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
       {isDelivered && !isSuppliersOnly && pickUpTimeSlot?.startDate !== undefined && (
         <LabelledValue name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>{time}</LabelledValue>
       )}
-      {isCC(order) && pickupStore ? (
-        <PickupPlace store={pickupStore} />
-      ) : (
-        isDelivered &&
-        !!address && (
-          <View ref={(view) => UXCam.occludeSensitiveView(view)}>
-            <LabelledValue name={I18n.t('payment.deliverTo')}>{address}</LabelledValue>
-          </View>
-        )
-      )}
+      {isDelivered &&
+        (isCC(order) && pickupStore ? (
+          <PickupPlace store={pickupStore} />
+        ) : (
+          !!address && (
+            <View ref={(view) => UXCam.occludeSensitiveView(view)}>
+              <LabelledValue name={I18n.t('payment.deliverTo')}>{address}</LabelledValue>
+            </View>
+          )
+        ))}
       <LabelledValue name={I18n.t('payment.paid')}>
         {[formatPrice(amountToPay), paymentMode?.name].filter(Boolean).join(' · ')}
       </LabelledValue>

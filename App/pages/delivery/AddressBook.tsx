@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import AddressItem from '@/components/delivery/AddressItem';
+import { AddressLoadStatus } from '@/components/delivery/AddressLoadStatus';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
@@ -24,7 +25,6 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AddressLoadStatus } from './AddressLoadStatus';
 
 const noAddresses: readonly never[] = [];
 

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
+import { AddressLoadStatus } from '@/components/delivery/AddressLoadStatus';
 import { addressRulesFor } from '@/components/delivery/addressRules';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
@@ -19,7 +20,6 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AddressLoadStatus } from './AddressLoadStatus';
 import { ContentList } from './ContentList';
 import { DeliveryBar } from './DeliveryBar';
 import { Tip } from './Tip';

@@ -2,6 +2,7 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { AddressLoadStatus } from '@/components/delivery/AddressLoadStatus';
 import { useRestoreExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
@@ -17,7 +18,6 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { AddressLoadStatus } from './AddressLoadStatus';
 import { ContentList } from './ContentList';
 import { Tip } from './Tip';
 

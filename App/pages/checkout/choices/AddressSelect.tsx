@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { AddressLoadStatus } from '@/components/delivery/AddressLoadStatus';
 import { DefaultTag } from '@/components/delivery/DefaultTag';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -105,7 +106,8 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
 export default function AddressSelect() {
   const { isBilling = false, lastSelected, isCheckout } = useRoute<RouteProp<RouteParams, 'AddressSelect'>>().params;
   const navigation = useAppNavigation();
-  const list = useSelector(({ account }: RootState) => account.addressList) ?? [];
+  const addresses = useSelector(({ account }: RootState) => account.addressList);
+  const list = addresses ?? [];
   const cartAddress = useSelector(({ cart }: RootState) =>
     isBilling ? cart.currentCart.paymentAddress : cart.currentCart.deliveryAddress,
   );
@@ -180,6 +182,7 @@ export default function AddressSelect() {
       />
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         {header}
+        {!addresses && <AddressLoadStatus />}
         <View role="radiogroup" style={isCheckout ? styles.card : styles.cards}>
           {list.map((address) => (
             <AddressSelectItem
@@ -210,7 +213,7 @@ export default function AddressSelect() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { ...centeredColumn, gap: 10, padding: 10, paddingBottom: 86 },
+  content: { ...centeredColumn, flexGrow: 1, gap: 10, padding: 10, paddingBottom: 86 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, paddingHorizontal: 4 },
   title: { ...textStyles.subheading, flex: 1 },
   link: textStyles.link,

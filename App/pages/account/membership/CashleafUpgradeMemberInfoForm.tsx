@@ -15,6 +15,7 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 import { submitFormStep } from '@/store/forms/submitFormStep';
 import { handOverSecrets } from '@/utils/account/handOverSecrets';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
+import { alertIfUnclear } from '../passwords/savePassword';
 import { type Contact, OtpVerifiedForm } from './OtpVerifiedForm';
 import { useTemporaryCustomer } from './useTemporaryCustomer';
 
@@ -45,7 +46,9 @@ export default function CashleafUpgradeMemberInfoForm() {
     const { data } = await submitFormStep('POST', link, withProof(getRequestBodyByStepIdx(form, step)));
     const next = getNextStepIndexByStepId(form.steps, data?.nextFormStepId);
     if (next >= 0) return next;
-    const answer = await submitFormStep(form.requestMethod, form.submit ?? '', withProof(getAllStepsRequestBody(form)));
+    const body = withProof(getAllStepsRequestBody(form));
+    const answer = await submitFormStep(form.requestMethod, form.submit ?? '', body).catch(alertIfUnclear);
+    if (!answer) return undefined;
     const { loyaltyInformation = profile.loyaltyInformation } = answer as Profile;
     const typedValue = (name: string) => asText(getFormValueByFieldName(form, 0, name));
     handOverSecrets('ThankYou', {

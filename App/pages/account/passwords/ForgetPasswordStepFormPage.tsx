@@ -33,7 +33,7 @@ import {
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
 import { requestPasswordCode, type Recipient } from './requestPasswordCode';
-import { alertPasswordSaved } from './savePassword';
+import { alertIfUnclear, alertPasswordSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
 /** Error code for members who have to finish the upgrade of their membership before they can reset the password. */
@@ -101,8 +101,7 @@ export default function ForgetPasswordStepFormPage() {
     const sendAll = () =>
       submitFormStep(formData.requestMethod, formData.api ?? '', { ...formData.params, ...recovery });
     if (isLast) {
-      await sendAll();
-      leave();
+      if (await sendAll().catch(alertIfUnclear)) leave();
       return;
     }
     const { api = '', params: values = {} } = step;

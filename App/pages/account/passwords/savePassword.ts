@@ -30,6 +30,12 @@ async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answ
   }
 }
 
+/** After a failed request, says that the new password may work already. Throws if the server has refused it. */
+export function alertIfUnclear(failure: unknown): undefined {
+  if (isRefusal(failure as ApiError)) throw failure;
+  alertError({ content: I18n.t('password$.mayBeSaved') });
+}
+
 /** Confirms that the new password has been saved, and then continues. */
 export const alertPasswordSaved = (proceed: () => void) =>
   Popup.Alert({

@@ -1,4 +1,4 @@
-import { call, delay, put, spawn, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, retry, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { otherTabs } from '@/platform/otherTabs';
 import type { Profile } from '@/services/account/records';
@@ -206,8 +206,14 @@ export const setInsider = ignoringErrors(function* ({ lang }: { lang?: string })
 
 const memberNumber = () => baseState().profileInfo?.loyaltyInformation?.memberNumber;
 
-/** Registers this device with the app's back end, together with the member, if there is one. */
-export const registerDevice = ignoringErrors(function* () {
+/**
+ * How often a registration is tried, and the pause in between (ms). Without it, the platform's older services don't
+ * know the member, and the shop keeps sending marketing messages that they have turned off.
+ */
+const TRIES = 3;
+const PAUSE = 10_000;
+
+function* sendRegistration(): SagaGenerator<void> {
   const updatedUUID = memberNumber();
   const body = { platform: 'ANDROID', ...(updatedUUID && { updatedUUID }) } as const;
   const { data } = yield* call(() => AppDeviceApi.registerDevice(body, getSessionTokenHeader()));
@@ -216,7 +222,9 @@ export const registerDevice = ignoringErrors(function* () {
   if (!deviceToken || memberNumber() !== updatedUUID) return;
   yield* put(BaseActions.setDeviceToken(deviceToken));
   yield* updateDeviceToken();
-});
+}
+/** Registers this device with the app's back end, together with the member, if there is one. */
+export const registerDevice = ignoringErrors(() => retry(TRIES, PAUSE, sendRegistration));
 
 function* sendDeviceToken(): SagaGenerator<void> {
   const { deviceToken, fcmToken, cmsNotificationEnable = true } = baseState();
@@ -230,7 +238,7 @@ const inLine = createTaskQueue();
  * Registers this device for push messages, and whether the shopper wants marketing messages. One request at a time:
  * after several changes, the server would keep the one that arrives last.
  */
-export const updateDeviceToken = ignoringErrors(() => inLine(sendDeviceToken));
+export const updateDeviceToken = ignoringErrors(() => retry(TRIES, PAUSE, () => inLine(sendDeviceToken)));
 
 export const workers = {
   getUserAllInfo,

@@ -40,7 +40,8 @@ export function FlashSaleVerticalProductCarousel({
       dataList={products}
       ListHeaderComponent={ListHeaderComponent}
       ListEmptyComponent={products && <EmptyList emptyWord={I18n.t('emptyList.noItem')} />}
-      hasMore={hasMore || !products}
+      // While nothing is shown, the grid requests no further page.
+      hasMore={!products || (products.length > 0 && hasMore)}
       onLoadMore={loadMore}
       hasLoadMoreFailed={state === 'failed'}
     />

@@ -139,6 +139,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
       )}
       {tab === ABOUT_TAB && <FlagshipStoreAboutTab {...id} />}
       {tab === TERMS_TAB && !!content.store?.tnc && <FlagshipStoreTncTab tnc={content.store.tnc} />}
+      {tab === TERMS_TAB && !content.store && content.retry && <NetErrorButton onPress={retry} />}
     </View>
   );
 }

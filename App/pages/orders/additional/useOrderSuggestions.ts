@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import type { OrderSuggestions } from '@/services/cart/records';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -20,14 +21,18 @@ export function useOrderSuggestions(orderCode: string, isReady: boolean) {
   const [products, setProducts] = useState<readonly Product[]>();
   const [hasFailed, setHasFailed] = useState(false);
 
-  useEffect(() => {
+  const loadCodes = useCallback(() => {
     if (!isStarted || !orderCode) return;
-    AppStore.dispatch(
-      CartActions.getAdditionalOrderSuggestions({ orderCode }, ({ suggestionItems = [] }) => setCodes(suggestionItems)),
-    );
+    const handleCodes = ({ suggestionItems = [] }: OrderSuggestions) => {
+      setCodes(suggestionItems);
+      setHasFailed(false);
+    };
+    const handleFailure = () => setHasFailed(true);
+    AppStore.dispatch(CartActions.getAdditionalOrderSuggestions({ orderCode }, handleCodes, handleFailure));
   }, [isStarted, orderCode]);
+  useEffect(loadCodes, [loadCodes]);
 
-  const load = useCallback(() => {
+  const loadProducts = useCallback(() => {
     if (!isReady || !codes?.length) return;
     const showProducts = (answer: ProductSearchResult) => {
       setProducts(answer.products ?? []);
@@ -48,6 +53,6 @@ export function useOrderSuggestions(orderCode: string, isReady: boolean) {
     ] as const;
     AppStore.dispatch(SearchActions.searchProductList(...request));
   }, [isReady, codes]);
-  useEffect(load, [load]);
-  return { products: codes?.length === 0 ? NO_PRODUCTS : products, hasFailed, load };
+  useEffect(loadProducts, [loadProducts]);
+  return { products: codes?.length === 0 ? NO_PRODUCTS : products, hasFailed, load: codes ? loadProducts : loadCodes };
 }

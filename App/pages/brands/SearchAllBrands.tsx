@@ -54,7 +54,7 @@ export default function SearchAllBrands() {
   const renderBody = () => {
     if (brands.brandList.length > 0)
       return <LetterList key={keyword} list={brands} renderBrand={renderBrand} alphaAccess={alphaAccess} />;
-    if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
+    if (state === 'failed') return <NetErrorButton isPage onPress={retry} />;
     return state === 'loading' && <ActivityIndicator color={palette.brand} style={styles.notice} />;
   };
   return (

@@ -49,6 +49,13 @@ export function CuratedProducts({ of, title, filterType, requestPage, head, head
     if (destination !== undefined) refresh();
   }, [destination, refresh]);
 
+  const hasHead = headRequest && headRequest.state !== 'failed';
+  if (!items && state === 'failed' && !hasHead)
+    return (
+      <PromotionPageFrame title={title}>
+        <NetErrorButton isPage onPress={refresh} />
+      </PromotionPageFrame>
+    );
   const retryButton = <NetErrorButton onPress={items ? undefined : refresh} style={styles.notice} />;
   const renderEmpty = (columns: number) => {
     if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;

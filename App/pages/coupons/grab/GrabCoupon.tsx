@@ -11,7 +11,6 @@ import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { ListLoading } from '@/components/loading/ListLoading';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette } from '@/components/theme';
 import { useColumnMargin } from '@/components/theme/windowLayout';
@@ -117,7 +116,8 @@ export default function GrabCoupon() {
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: columnMargin }]}>
         {!!banners.top && <Image source={{ uri: banners.top }} accessibilityLabel="" style={styles.banner} />}
         {coupons.length === 0 ? (
-          <View style={styles.nothing}>{hasAsked && !isLoadingApi ? renderEmpty() : <ListLoading hasMore />}</View>
+          // Until then, the loading overlay covers the page.
+          hasAsked && !isLoadingApi && <View style={styles.nothing}>{renderEmpty()}</View>
         ) : (
           <>
             <View style={styles.inset}>

@@ -109,7 +109,11 @@ export function FlagshipStoreLandingTabs(props: Props) {
             overview.current?.scrollTo({ y: targetOffset.current, animated: false });
         }}
       >
-        <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
+        <View>
+          {(content.store || content.main.length > 0) && (
+            <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
+          )}
+        </View>
         <View>{bar}</View>
         {(content.retry || subcategories.hasFailed) && <NetErrorButton onPress={retry} isBelow style={styles.retry} />}
         <StoreSections

@@ -60,12 +60,14 @@ function partOf(line: CartEntry, isFA: boolean): CartEntry {
 function Products({ isWishlist, rows, wishes }: Shared) {
   if (isWishlist)
     return (
-      <ShadowCard elevation={4} style={styles.card}>
-        <Image source={Images.larchmartDarkLogo} style={styles.logo} />
-        {wishes.map((wish, index) => (
-          <EntryRow key={wish.product?.code ?? index} {...toProductItem(wish)} />
-        ))}
-      </ShadowCard>
+      wishes.length > 0 && (
+        <ShadowCard elevation={4} style={styles.card}>
+          <Image source={Images.larchmartDarkLogo} style={styles.logo} />
+          {wishes.map((wish, index) => (
+            <EntryRow key={wish.product?.code ?? index} {...toProductItem(wish)} />
+          ))}
+        </ShadowCard>
+      )
     );
   return getDeliveriesGroup({ entries: rows }).map((group, index) => (
     <ShadowCard key={`${group.name}${index}`} elevation={4} style={styles.card}>

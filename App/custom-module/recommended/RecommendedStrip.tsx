@@ -146,5 +146,5 @@ const styles = StyleSheet.create({
   icon: { width: 28, height: 28 },
   title: { ...textStyles.subheading, flex: 1 },
   tile: { width: 138, height: 96, alignItems: 'center', justifyContent: 'center' },
-  picture: { width: 80, height: 80 },
+  picture: { width: 80, height: 80, borderRadius: 8 },
 });

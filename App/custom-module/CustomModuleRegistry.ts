@@ -11,6 +11,7 @@ import { BundleModule } from './products/BundleModule';
 import { PromotionGridModule } from './products/PromotionGridModule';
 import { PromotionModule } from './products/PromotionModule';
 import type { CustomModuleProps } from './props';
+import TextNotifModule from './texts/TextNotifModule';
 import type { RegistryKey } from './webForAppNameMap';
 
 const loadStrips = () => import('./recommended/strips');
@@ -30,6 +31,7 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   HybrisSwiperModule,
   PromotionGridModule,
   PromotionModule,
+  textNotifModule: TextNotifModule,
   AmazonTilesModule: lazyModule(() => import('./personal/AmazonTilesModule')),
   BuyItAgainModule: lazyModule(() => import('./members/BuyItAgainModule')),
   DealsPickedModule: lazyModule(() => import('./personal/DealsPickedModule')),
@@ -51,7 +53,6 @@ const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleP
   StoryGoodsModule: lazyModule(() => import('./members/StoryGoodsModule')),
   SwiperModule: lazyModule(() => import('./home/SwiperModule')),
   TextModule: lazyModule(() => import('./texts/TextModule')),
-  textNotifModule: lazyModule(() => import('./texts/TextNotifModule')),
   top10BrowseModule: lazyModule(() => loadStrips().then((all) => ({ default: all.Top10BrowseModule }))),
   top10PurchaseModule: lazyModule(() => loadStrips().then((all) => ({ default: all.Top10PurchaseModule }))),
   VerticalProductHeader: lazyModule(() => import('./endless/VerticalProductHeader')),

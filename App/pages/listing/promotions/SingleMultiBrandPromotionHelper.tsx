@@ -70,7 +70,7 @@ export default function SingleMultiBrandPromotionHelper() {
   if (code && !answer)
     return (
       <PromotionPageFrame>
-        {state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ProductGridSkeleton />}
+        {state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ProductGridSkeleton paddingTop={10} />}
       </PromotionPageFrame>
     );
   return (

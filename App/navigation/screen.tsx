@@ -49,7 +49,7 @@ const looksOf = (look: Look) => {
     const view = useRef<HostInstance>(null);
     useLayoutEffect(() => (view.current ? moveFocusToReplacement(view.current) : undefined), []);
     return (
-      <View ref={view} style={styles.page}>
+      <View ref={view} style={[styles.page, look.isLight && styles.light]}>
         <Bar {...look} />
         {children}
       </View>
@@ -89,7 +89,8 @@ const STROKE = 2.4;
 const ARROW = 11 + STROKE;
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.card },
+  page: { flex: 1, backgroundColor: palette.page },
+  light: { backgroundColor: palette.card },
   ground: { height: '100%' },
   back: { width: 52, height: HEIGHT },
   arrow: {
@@ -102,7 +103,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: STROKE,
     transform: [{ rotate: '45deg' }],
   },
-  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: palette.card },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
   text: { ...textStyles.body, textAlign: 'center' },
   button: {
     marginTop: 16,

@@ -34,6 +34,8 @@ export interface QueuedChange extends Omit<PendingChange, 'to' | 'free'> {
    * apply to whatever the cart holds.
    */
   from?: { quantity: number; free: number };
+  /** The taps have removed the product, even if later ones have added it again. */
+  wasRemoved?: boolean;
   /** How many items the product page's add button has just added. Another tap on it replaces them. */
   repeatable: number;
   /** The last tap. A function, because development builds freeze the objects in the store. */

@@ -23,15 +23,21 @@ export interface PlannedAdd extends QueuedChange {
  * Free items that came or went with an earlier change, after the shopper had chosen the quantity. The former must not
  * be removed, and the latter not be bought.
  */
-function unseenFreeItems({ from, by }: QueuedChange, { quantity = 0, autoAddedQuantity = 0 }: CartEntry = {}) {
+function unseenFreeItems(
+  { from, by, wasRemoved }: QueuedChange,
+  { quantity = 0, autoAddedQuantity = 0, donationQuantity = 0 }: CartEntry = {},
+) {
   const wanted = from && from.quantity + by;
-  if (!wanted) return 0;
+  // Donated items are removed last, and none of them is free.
+  if (!wanted || wanted <= donationQuantity) return 0;
   const newFree = autoAddedQuantity - from.free;
   // The stepper may already have included some of this, so no more counts than the line differs from what it showed.
+  const unseen = Math.max(0, Math.min(newFree, quantity - from.quantity));
+  // A new total includes the line's free items, but a quantity chosen after a removal does not. Taps that only restore
+  // what the cart holds must not buy more, though.
+  if (wasRemoved) return Math.max(unseen, Math.min(autoAddedQuantity, quantity - wanted));
   // Items that the shopper has removed as well are not missing, so after a minus, the new quantity is compared.
-  return newFree < 0
-    ? Math.min(0, Math.max(newFree, quantity - Math.min(from.quantity, wanted)))
-    : Math.max(0, Math.min(newFree, quantity - from.quantity));
+  return newFree < 0 ? Math.min(0, Math.max(newFree, quantity - Math.min(from.quantity, wanted))) : unseen;
 }
 
 /** Works out what to send, so that a cart with these lines gets the quantity that the shopper has chosen. */

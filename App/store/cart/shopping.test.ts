@@ -156,8 +156,10 @@ function recordRequest(place: string, isExtra = false) {
     const last = shownQuantities.get(place);
     // Items added on top of a refused quantity result in a different total.
     if (last?.by !== one && !(last?.by.isExtra && outcome === 'failure')) return;
-    if (last.by === one && quantity !== undefined) shownQuantities.set(place, { quantity, by: one });
-    else if (outcome === 'failure') shownQuantities.delete(place);
+    // After a login, it may be the quantity in the member's cart before the guest's is merged into it.
+    const isFinal = one.user === currentCartKey(state()).user;
+    if (last.by === one && quantity !== undefined && isFinal) shownQuantities.set(place, { quantity, by: one });
+    else if (outcome === 'failure' || quantity !== undefined) shownQuantities.delete(place);
   };
   return { one, tell: record, end: () => one.told.push('end') };
 }

@@ -1,11 +1,12 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useLayoutEffect, useRef, type ComponentType, type PropsWithChildren } from 'react';
-import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View, type HostInstance } from 'react-native';
+import { ActivityIndicator, Pressable, StatusBar, StyleSheet, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { lazyComponent } from '@/components/kit/lazyComponent';
 import { LiveRegionView } from '@/components/kit/LiveRegion';
-import { palette, textStyles } from '@/components/theme';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { moveFocusToReplacement } from '@/platform/focus';
@@ -64,11 +65,8 @@ const looksOf = (look: Look) => {
     ),
     Failed: ({ retry }: { retry: () => void }) => (
       <Page>
-        <LiveRegionView announcement={I18n.t('screenFailed')} style={styles.centre}>
-          <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
-          <Pressable role="button" onPress={retry} style={styles.button}>
-            <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>
-          </Pressable>
+        <LiveRegionView announcement={I18n.t('pageLoadFailed')} style={styles.failed}>
+          <NetErrorButton isPage onPress={retry} />
         </LiveRegionView>
       </Page>
     ),
@@ -104,13 +102,5 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '45deg' }],
   },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  text: { ...textStyles.body, textAlign: 'center' },
-  button: {
-    marginTop: 16,
-    paddingVertical: 12,
-    paddingHorizontal: 28,
-    borderRadius: 24,
-    backgroundColor: palette.brand,
-  },
-  buttonText: textStyles.button,
+  failed: { flex: 1 },
 });

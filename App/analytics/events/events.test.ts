@@ -280,12 +280,15 @@ it('reports the errors that are shown, with the current shopping mode', () => {
   ]);
 });
 
-it('reports a payment app that cannot be opened, but not the token in its link', () => {
-  const error = new Error("Could not open URL 'octopus://pay/secret?token=secret'");
-  expect(sentBy(() => logError(error))).toMatchObject([
-    ['error_message', { message: "Could not open URL 'octopus://pay'" }],
-  ]);
-});
+it.each([
+  ["Could not open URL 'octopus://secret/pay?token=secret': no app", 'octopus://'],
+  ["Could not open URL 'octopus://pay?shop=Ann's&token=secret': no app", 'octopus://'],
+  ["Could not open URL 'https://bank.example/secret?token=secret': no app", 'https://bank.example'],
+])('reports a link that cannot be opened, but not its token: %s', (message, link) =>
+  expect(sentBy(() => logError(new Error(message)))).toMatchObject([
+    ['error_message', { message: `Could not open URL '${link} no app` }],
+  ]),
+);
 
 it('reports at most eight suggested products, and no empty lists', () => {
   const products = Array<typeof tea>(12).fill(tea);

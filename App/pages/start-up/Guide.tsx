@@ -21,6 +21,8 @@ const WITHOUT_NETWORK = [
   Images.noNetwork,
   Images.apiError,
   Images.maintenance,
+  // For pages whose code cannot be loaded.
+  Images.cartEmptyPlaceholder,
   // For the page with the member's code for the till.
   Images.cashleafCardLayout,
   Images.cashleafVIPCardLayout,

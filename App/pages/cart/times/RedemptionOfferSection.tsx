@@ -8,6 +8,7 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { selectInList } from '@/components/product/cardActions';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
@@ -51,6 +52,7 @@ function useOffers() {
 
 const listData = FAEventLogger.getGeneralItemListData('cartRedemptionOfferItemList');
 const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemSheet');
+const uxcamEventLabel = AddToCartSourceLabels.REDEMPTION_CART_BOTTOM_SHEET;
 
 function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
@@ -60,6 +62,12 @@ function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed:
     UxcamService.setScreenTag(UxcamEventNames.Redemption_Cart_Bottom_Sheet);
   });
   useEffect(() => report(), []);
+  // Analytics expect the position of a product that is opened, but 0 for one that is added, so the rows have no `index`.
+  const openProduct = (product: Product, itemIndex: number) =>
+    navigation.singlePush('ProductDetail', {
+      ...selectInList({ data: product, itemIndex, itemListData: sheet }),
+      uxcamEventLabel,
+    });
   return (
     <AutoOpenSheet snapPoints={['80%']} onClosed={onClosed}>
       <Text {...testID(TestIds.cartRedemptionFullTitleText)} role="heading" style={styles.sheetTitle}>
@@ -69,13 +77,14 @@ function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed:
         <Text {...testID(TestIds.cartRedemptionFullItemMsgText)} style={styles.note}>
           {I18n.t('cart.redemptionItemMsg')}
         </Text>
-        {offers.map((product) => (
+        {offers.map((product, index) => (
           <RedemptionItemList
             key={product.code}
             navigation={navigation}
             redemptionItem={product}
             itemListData={sheet}
-            uxcamEventLabel={AddToCartSourceLabels.REDEMPTION_CART_BOTTOM_SHEET}
+            uxcamEventLabel={uxcamEventLabel}
+            goToPdpCallBack={() => openProduct(product, index)}
           />
         ))}
       </ScrollView>

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLatestLoad';
-import type { Product } from '@/services/product/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { CustomModuleProps } from './props';
 
@@ -27,11 +26,9 @@ export function useLoadOnFocus({ isFocus = false, lang }: Host, load: (onFailure
   }, [isFocus, lang, deliveryModeId]);
 }
 
-const noProducts: readonly Product[] = [];
-
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */
 export function useProductsOnFocus(host: Host, search: (show: ShowProducts, onFailure: () => void) => void) {
   const { shown, startLoad } = useLatestLoad();
   useLoadOnFocus(host, (onFailure) => search(startLoad(true), onFailure));
-  return shown.products ?? noProducts;
+  return shown;
 }

@@ -45,6 +45,8 @@ function Bar({ isLight = false }: Look) {
   );
 }
 
+const Indicator = () => <ActivityIndicator color={palette.brand} style={styles.centre} />;
+
 const looksOf = (look: Look) => {
   function Page({ children }: PropsWithChildren) {
     const view = useRef<HostInstance>(null);
@@ -60,7 +62,7 @@ const looksOf = (look: Look) => {
     name: 'screen',
     Waiting: () => (
       <Page>
-        <Spinner />
+        <Indicator />
       </Page>
     ),
     Failed: ({ retry }: { retry: () => void }) => (
@@ -74,7 +76,11 @@ const looksOf = (look: Look) => {
 };
 
 /** A loading indicator without a header. */
-export const Spinner = () => <ActivityIndicator color={palette.brand} style={styles.centre} />;
+export const Spinner = () => (
+  <View style={styles.page}>
+    <Indicator />
+  </View>
+);
 
 /** A screen whose code is loaded when it is first opened. */
 export const screen = <Props extends object>(

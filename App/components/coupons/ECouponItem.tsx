@@ -1,5 +1,4 @@
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { palette } from '@/components/theme';
+import type { StyleProp, ViewStyle } from 'react-native';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { isCouponReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
@@ -42,15 +41,12 @@ export function ECouponItem({
       backdropColor={backdropColor}
       role={type === CouponType.MyAccountCoupons ? 'button' : undefined}
       onPress={onPress && (() => onPress(isSelected ? undefined : coupon))}
+      lowerPart={<ExpiryDate voucher={coupon} isShowStatus={isShowStatus} ids={ids} />}
     >
       {onlineExclusive && <OnlineOnlyLabel id={ids.online} />}
       <TicketTitle isSelected={isSelected} id={ids.name}>
         {title}
       </TicketTitle>
-      <View style={styles.rule} />
-      <ExpiryDate voucher={coupon} isShowStatus={isShowStatus} ids={ids} />
     </Ticket>
   );
 }
-
-const styles = StyleSheet.create({ rule: { height: 1, backgroundColor: palette.line } });

@@ -17,6 +17,8 @@ export type TicketTestIds = Partial<
 
 interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
   children: ReactNode;
+  /** The ticket's lower part. A line separates it from the upper one, and has a notch at each end. */
+  lowerPart?: ReactNode;
   isSelected?: boolean;
   /** The voucher can't be used. */
   isDisabled?: boolean;
@@ -28,6 +30,7 @@ interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPre
 /** A card with notches, like a ticket. */
 export function Ticket({
   children,
+  lowerPart,
   isSelected = false,
   isDisabled = false,
   backdropColor = palette.card,
@@ -38,11 +41,24 @@ export function Ticket({
 }: TicketProps) {
   const ticketStyle = [styles.ticket, isSelected && styles.selected, isDisabled && styles.off, style];
   const notch = [styles.notch, isSelected && styles.selectedEdge, { backgroundColor: backdropColor }];
+  const notches = (
+    <>
+      <View style={[notch, styles.left]} />
+      <View style={[notch, styles.right]} />
+    </>
+  );
   const content = (
     <>
       {children}
-      <View style={[notch, styles.left]} />
-      <View style={[notch, styles.right]} />
+      {lowerPart ? (
+        <View style={styles.separator}>
+          <View style={styles.rule} />
+          {notches}
+        </View>
+      ) : (
+        notches
+      )}
+      {lowerPart}
     </>
   );
   if (!onPress) return <View style={ticketStyle}>{content}</View>;
@@ -124,13 +140,14 @@ export const OnlineOnlyLabel = ({ id }: { id?: string }) => (
 );
 
 const NOTCH = 14;
+const MARGIN = 20;
 const styles = StyleSheet.create({
   ticket: {
     minHeight: 70,
     justifyContent: 'center',
     gap: 6,
     paddingVertical: 12,
-    paddingHorizontal: 20,
+    paddingHorizontal: MARGIN,
     borderWidth: 1,
     borderRadius: 8,
     borderColor: palette.disabled,
@@ -138,8 +155,10 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: palette.active, backgroundColor: featureColors.offers.chosen },
   off: { opacity: 0.6 },
+  separator: { justifyContent: 'center', height: 1, marginHorizontal: -MARGIN, paddingHorizontal: MARGIN },
+  rule: { height: 1, backgroundColor: palette.line },
   notch: {
-    // Centred by the ticket, because phones subtract its padding from a `top` in percent.
+    // Centred by its parent, because phones subtract its padding from a `top` in percent.
     position: 'absolute',
     width: NOTCH / 2,
     height: NOTCH,

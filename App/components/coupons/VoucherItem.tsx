@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { palette, textStyles } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -104,6 +104,7 @@ export function VoucherItem({
       isDisabled={!isVoucherUsable(voucher)}
       backdropColor={backdropColor}
       onPress={selectable || onPress ? handlePress : undefined}
+      lowerPart={<ExpiryDate voucher={voucher} isShowStatus={isShowStatus} ids={ids} />}
     >
       {onlineExclusive && <OnlineOnlyLabel id={ids.online} />}
       <View style={styles.row}>
@@ -115,8 +116,6 @@ export function VoucherItem({
         </View>
         {isChosen && <Image source={Images.promotion_remove} style={styles.remove} />}
       </View>
-      <View style={styles.rule} />
-      <ExpiryDate voucher={voucher} isShowStatus={isShowStatus} ids={ids} />
     </Ticket>
   );
 }
@@ -127,5 +126,4 @@ const styles = StyleSheet.create({
   amount: textStyles.total,
   sign: textStyles.body,
   remove: { width: 20, height: 20 },
-  rule: { height: 1, backgroundColor: palette.line },
 });

@@ -4,7 +4,9 @@ import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image, ImageSizeLoader } from '@/components/kit/image';
 import { toAbsoluteUrl } from '@/components/kit/image/url';
 import { Touchable } from '@/components/kit/Touchable';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { GoodsCard } from '@/components/product/GoodsCard';
+import { useHasTimedOut } from '@/components/product/row/ProductPlaceholder';
 import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import type { Product } from '@/services/product/records';
@@ -45,6 +47,19 @@ export const StoryGoodsCard = ({ data, index }: { data: Product; index: number }
   />
 );
 
+/** Reserves space until the products have loaded, so that the modules below do not shift. */
+const StoryPlaceholder = ({ count }: { count: number }) =>
+  !useHasTimedOut() && (
+    <SkeletonBlocks
+      count={count}
+      blockStyle={styles.awaited}
+      itemsStyles={[
+        [styles.picture, styles.bar],
+        [styles.awaitedName, styles.bar],
+      ]}
+    />
+  );
+
 /** A large banner with a story, and three products that belong to it. */
 export default function StoryGoodsModule(props: CustomModuleProps) {
   const { config, lang } = props;
@@ -56,7 +71,7 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
   const localizedText = getLocalized(text, lang);
   const link = getLocalized(targetConfigV2, lang);
   const label = getLocalized(altText, lang) || localizedText || link?.label;
-  const products = useProductsOnFocus(props, (show, onFailure) => {
+  const { load, products } = useProductsOnFocus(props, (show, onFailure) => {
     if (!productCodes.length) return;
     AppStore.dispatch(
       SearchActions.searchProductList(
@@ -81,7 +96,7 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
     config.handle(withLanguageParams(link, lang));
   }
 
-  if (!banner && !localizedText && products.length === 0) return null;
+  if (!banner && !localizedText && !products?.length) return null;
   return (
     <View style={[styles.card, isWide && styles.wide]}>
       {!!banner && (
@@ -97,7 +112,10 @@ export default function StoryGoodsModule(props: CustomModuleProps) {
           </Touchable>
         )}
         {!!localizedText && <Text style={styles.text}>{localizedText}</Text>}
-        {products.slice(0, MAX_PRODUCTS).map((product, index) => (
+        {load > 0 && products === undefined && (
+          <StoryPlaceholder key={load} count={Math.min(productCodes.length, MAX_PRODUCTS)} />
+        )}
+        {products?.slice(0, MAX_PRODUCTS).map((product, index) => (
           <StoryGoodsCard key={`item-${index}`} data={product} index={index} />
         ))}
       </View>
@@ -132,4 +150,8 @@ const styles = StyleSheet.create({
   details: { paddingVertical: 0 },
   name: font('Roboto-Medium'),
   stepper: { right: 0, bottom: 22 },
+  // As high as a product whose name fits on one line.
+  awaited: { flexDirection: 'row', alignItems: 'center', gap: 10, height: 80, marginTop: 16 },
+  awaitedName: { flex: 1, height: 40 },
+  bar: { borderRadius: 8 },
 });

@@ -1,4 +1,5 @@
 import type { ModuleItem } from '@/services/home/records';
+import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import type { CustomModuleProps } from '../props';
@@ -7,6 +8,7 @@ import { SquareBannerType } from './MemberTile';
 
 /** The number of products to request; the widest tile shows them all. */
 const PAGE = 4;
+const noProducts: readonly Product[] = [];
 
 /** The products that the shop's staff have named for a tile, followed by the best ones of its categories. */
 export const useTileProducts = (
@@ -31,4 +33,4 @@ export const useTileProducts = (
         onFailure,
       ),
     );
-  });
+  }).products ?? noProducts;

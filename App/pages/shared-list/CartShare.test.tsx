@@ -116,6 +116,16 @@ it('sends a guest to the login before anything is saved to a list', async () => 
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('CartShare');
 });
 
+it('shows that a wishlist is loading, and ends that even if it is empty', async () => {
+  const isLoading = () => document.querySelector('img[src*="list-loading"]') !== null;
+  let answer: (list: SharedWishlist) => void = () => {};
+  wishes.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await open({ shareType: 'wishlist', value: 'W1' });
+  expect(isLoading()).toBe(true);
+  await act(async () => answer({ entries: [] }));
+  expect(isLoading()).toBe(false);
+});
+
 it('disables saving until the products of the list have loaded', async () => {
   let answer: (list: SharedWishlist) => void = () => {};
   wishes.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));

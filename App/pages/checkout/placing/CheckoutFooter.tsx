@@ -97,11 +97,12 @@ const styles = StyleSheet.create({
     maxWidth: 696,
     alignSelf: 'center',
   },
-  sum: { flexGrow: 1, justifyContent: 'center' },
+  sum: { flexGrow: 1000, justifyContent: 'center' },
   caption: textStyles.caption,
   link: textStyles.link,
   amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   total: textStyles.total,
-  button: { minWidth: 150, borderRadius: 22, overflow: 'hidden' },
+  // Only in a row of its own does the button grow noticeably: it fills the row.
+  button: { flexGrow: 1, minWidth: 150, borderRadius: 22, overflow: 'hidden' },
   express: { backgroundColor: palette.accent },
 });

@@ -70,7 +70,13 @@ export default function SingleMultiBrandPromotionHelper() {
   if (code && !answer)
     return (
       <PromotionPageFrame>
-        {state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ProductGridSkeleton paddingTop={10} />}
+        {(columnCount) =>
+          state === 'failed' ? (
+            <NetErrorButton isPage onPress={refresh} />
+          ) : (
+            <ProductGridSkeleton paddingTop={10} columnCount={columnCount} />
+          )
+        }
       </PromotionPageFrame>
     );
   return (

@@ -32,5 +32,6 @@ it.each([
   const view = render(<CCSDeliveryTimeslot disableTimeSlot />, { wrapper: App });
   expect(view.container).toHaveTextContent(/^$/);
   act(() => void store.dispatch(CartActions.getTimeslotListSuccess([], answer)));
+  expect(screen.getByText('Delivery time')).toBeVisible();
   expect(screen.getByText(text)).toBeVisible();
 });

@@ -46,21 +46,26 @@ function LoadedTimeslot({ selectedDeliveryTimeSlot: slot, isFromCheckout = false
   const hasFailed = useSelector(haveTimeslotsFailed);
   const isDayOnly = showCncPickupWording(undefined, isCollected);
   const defaultTitle = isCollected ? 'ccs.collectionTime' : 'ccs.deliveryTimeslot';
-  if (hasFailed) return <NetErrorButton isBelow onPress={() => AppStore.dispatch(CartActions.getTimeslotList())} />;
   return (
     <View>
       <View style={styles.title}>
         <Image source={isCollected ? Images.icon_cnc_store : Images.icon_home_delivery} style={styles.icon} />
         <Text style={styles.name}>{I18n.t(isDayOnly ? 'order.earliestPickupDate' : defaultTitle)}</Text>
       </View>
-      <View style={!isFromCheckout && styles.box}>
-        <Text style={styles.shown}>
-          {slot?.id
-            ? formatDeliveryTimeslot(slot, lang, true, isDayOnly ? 'updateCncPickUp' : undefined)
-            : I18n.t('checkout$.noAvailableTime')}
-        </Text>
-        {isFromCheckout && <Text style={styles.reminder}>{I18n.t('checkout$.deliveryTimeReminder')}</Text>}
-      </View>
+      {hasFailed ? (
+        <NetErrorButton isBelow onPress={() => AppStore.dispatch(CartActions.getTimeslotList())} />
+      ) : (
+        <View style={!isFromCheckout && styles.box}>
+          <Text style={styles.shown}>
+            {slot?.id
+              ? formatDeliveryTimeslot(slot, lang, true, isDayOnly ? 'updateCncPickUp' : undefined)
+              : I18n.t('checkout$.noAvailableTime')}
+          </Text>
+          {isFromCheckout && !!slot?.id && (
+            <Text style={styles.reminder}>{I18n.t('checkout$.deliveryTimeReminder')}</Text>
+          )}
+        </View>
+      )}
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import { currentRoute } from '@/navigation/NavigationService';
 import { otherTabs } from '@/platform/otherTabs';
 import type { Tokens } from '@/services/account/records';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
@@ -7,7 +8,12 @@ import { httpReporters } from '@/services/http/httpReporters';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
-import { fetchGetVeltraToken, refreshInvalidAuthorizationTokens, showForceLogoutPopup } from './session';
+import {
+  fetchGetVeltraToken,
+  refreshInvalidAuthorizationTokens,
+  showForceLogoutPopup,
+  showSessionExpired,
+} from './session';
 
 const baseState = () => AppStore.getState().base;
 
@@ -22,6 +28,12 @@ function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, ow
 async function refreshTokenRequest(): Promise<Tokens> {
   const { tokens, isLogin, profileInfo } = baseState();
   const owner = currentUserKey();
+  const { loginResultType } = profileInfo ?? {};
+  // With a guest's token, the server would refuse the open form that completes their membership.
+  if (!isLogin && loginResultType && currentRoute()?.name === loginResultType) {
+    showSessionExpired({ isFirstLogin: true });
+    throw new Error('The first login has expired');
+  }
   // Guests have no login to end, so a refusal does not log them out.
   if (!isLogin)
     return storeTokens(

@@ -73,7 +73,7 @@ export async function fetchGetVeltraToken(accessToken: string) {
   if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }
 
-function showSessionExpired() {
+export function showSessionExpired({ isFirstLogin = false } = {}) {
   // Closes the member's open overlays: a guest can't answer them, and they would cover the login page.
   const closeOldOverlays = captureOverlays();
   alertError({
@@ -82,6 +82,11 @@ function showSessionExpired() {
     tokenExp: true,
     confirmButton() {
       closeOldOverlays();
+      if (isFirstLogin) {
+        // The login page is usually still open below the form, and knows where the customer wanted to go.
+        NavigationService.popTo('Login');
+        return;
+      }
       const page = currentRouteWithUrlParams();
       // After the login the usual cart is current, so the checkout would show that one.
       const isOfExpress = page?.name.startsWith('Checkout') && !page.params.orderCode && isScreenOpen('ExpressTabs');

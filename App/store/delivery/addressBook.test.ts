@@ -136,9 +136,13 @@ it('saves an address only once if the server confirms it with an empty answer', 
   expect(ids()).toEqual([HOME, id]);
 });
 
-it('treats an address as deleted if only the answer was lost', async () => {
+it.each([
+  ['if only the answer was lost', 'lost=after', false],
+  ['whatever the reason for a refusal, if another phone has deleted it', 'status=400&code=E120001', true],
+])('treats an address as deleted %s', async (_, failure, isGone) => {
   const { id = '' } = await addAddress();
-  shop.failure = `lost=after&path=/addresses/${id}&times=1`;
+  if (isGone) ownAddresses().pop();
+  shop.failure = `${failure}&path=/addresses/${id}&times=1`;
   session.dispatch(AccountActions.removeAddress({ id }));
   await vi.waitFor(() => expect(ids()).toEqual([HOME]));
   expect(session.said).toEqual([]);

@@ -125,6 +125,8 @@ interface Asked {
   isExtra?: boolean;
   /** No longer waits for further taps. */
   isSent?: boolean;
+  /** Moves the product to a list. */
+  isMove?: boolean;
   /** Whose cart was on the screen. */
   user: string;
 }
@@ -169,12 +171,15 @@ function recordRequest(place: string, isExtra = false) {
  */
 function take(itemCode: string, extra: number, start: (told: ReturnType<typeof recordRequest>) => void) {
   const place = placeOf(itemCode);
-  // Items being added to a new cart are not shown yet, nor are those of a guest's cart that is still to be merged.
+  // Items being added to a new cart are not shown yet, nor are those of a guest's cart that is still to be merged. Items
+  // being moved to a list are still shown.
   const isUnsure =
     !state().cart.answeredEntries ||
     (isMember() && Boolean(state().cart.guid)) ||
-    (!stepperSelectors(itemCode).isLoading(state()) &&
-      requests.some((other) => other.place === place && !other.told.length));
+    requests.some(
+      (other) =>
+        other.place === place && !other.told.length && (other.isMove || !stepperSelectors(itemCode).isLoading(state())),
+    );
   // Repeated taps on the product page's add button count as one until they are sent.
   const isRepeated = requests.some((other) => other.place === place && !other.isSent && !other.told.length);
   const shownBefore = quantityOf(state(), itemCode);
@@ -337,6 +342,7 @@ function moveToWishlist() {
   if (!product?.code || !isMember()) return;
   tunnel.journal.push(`to a list: ${product.code}`);
   const { one, tell: record, end } = recordRequest(placeOf(product.code));
+  one.isMove = true;
   paidQuantities.set(one.place, 0);
   if (!unsure.has(product.code)) shownQuantities.set(one.place, { quantity: 0, by: one });
   dispatch(

@@ -74,10 +74,12 @@ const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
   return product ? [{ product, quantity, donation }] : [];
 };
 
+/** Shared by all sandboxes of a test file, because the app remembers carts by their code. */
+let lastCode = 7_000_000;
+
 /** All carts: one of each usage for a member, any number for guests. */
 export function createCarts(members: readonly Member[]) {
   let carts: Cart[] = [];
-  let lastCode = 7_000_000;
 
   const open = (owner?: Member, usage = 'STANDARD') => {
     const [mode] = data.deliveryModes;

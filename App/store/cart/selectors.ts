@@ -70,7 +70,8 @@ export const voucherCouponList = (state: RootState) => {
 };
 export const appliedVouchers = (state: RootState) => getCurrentCart(state).appliedVouchers ?? none;
 
-const isPromotionOrCoupon = ({ voucherType, type }: AppliedVoucher) => voucherType === 'PROMOTION' || type === 'COUPON';
+export const isPromotionOrCoupon = ({ voucherType, type }: AppliedVoucher) =>
+  voucherType === 'PROMOTION' || type === 'COUPON';
 const vouchers = (state: RootState) => getCurrentCart(state).appliedVoucherDetails;
 const selectVouchers = (fits: (voucher: AppliedVoucher) => boolean) =>
   createSelector([vouchers], (applied) => applied?.filter(fits));

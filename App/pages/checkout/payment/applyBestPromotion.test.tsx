@@ -1,6 +1,9 @@
 import { expect, it, vi } from 'vitest';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
+import { appliedPromotion } from '@/store/cart/selectors';
+import { changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { applyBestPromotion } from './applyBestPromotion';
@@ -17,4 +20,19 @@ it('does not delay the checkout for a late answer, but updates the price when it
   const { cashOrCreditPaidPrice: price } = await CartApi.getCart('current', code, { fields: 'FULL' });
   expect(session.cart().currentCart.cashOrCreditPaidPrice).toEqual(price);
   expect(price).not.toEqual(before);
+});
+
+it('does not apply the promotion again after the shopper has removed it, even if the answer was lost', async () => {
+  const session = await goShopping(shop, { isMember: true, lines: { 301000: 6, 201800: 4 } });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
+  const applied = () => appliedPromotion(session.store.getState())?.map(({ voucherCode }) => voucherCode);
+  shop.failure = 'lost=after&path=/autocoupons';
+  await applyBestPromotion();
+  shop.failure = '';
+  await refreshCart();
+  expect(applied()).toEqual(['BASKET30']);
+  await changePromotionCodes({ remove: [{ type: 'COUPON', voucherCode: 'BASKET30' }] });
+  await applyBestPromotion();
+  await refreshCart();
+  expect(applied()).toEqual([]);
 });

@@ -18,7 +18,7 @@ import { ignoringErrors } from '../../base/ignoringErrors';
 import { ensureCart } from '../../cart/changing/changes';
 import { getCart } from '../../cart/loading/loading';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
-import { type CartKey, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
+import { type CartKey, getCurrentCart, isPromotionOrCoupon, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { withBlockingLoader, toUserFacingError } from '../../outcomes';
 import { setPaymentMethod } from '../../payment/choosing/methods';
@@ -34,11 +34,19 @@ interface Told<Answer> {
   onSuccess?: (answer: Answer) => void;
   onFailure?: (error: ApiError) => void;
 }
-/** Sends one request about the cart, and passes on its outcome unchanged. */
-function* sendCartRequest<Answer>({ onSuccess, onFailure }: Told<Answer>, send: (cart: Cart) => Promise<Answer>) {
-  let answer: Answer;
+/**
+ * Sends one request about the cart, and passes on its outcome unchanged. With `isDone`, a lost answer counts as a success if
+ * the cart shows the change.
+ */
+function* sendCartRequest<Answer>(
+  { onSuccess, onFailure }: Told<Answer | CartWsDTO>,
+  send: (cart: Cart) => Promise<Answer>,
+  isDone?: (cart: CartWsDTO) => boolean,
+) {
+  let answer: Answer | CartWsDTO;
   try {
-    answer = yield* call(send, yield* ensureCart());
+    const cart = yield* ensureCart();
+    answer = isDone ? yield* sendCartChange(cart, () => send(cart), isDone) : yield* call(send, cart);
   } catch (error) {
     onFailure?.(toUserFacingError(error));
     return;
@@ -139,7 +147,11 @@ const deleteBankOffer = () => sendCartRequest({}, ({ user, id }) => CartApi.dele
 const applyBankPromotion = () => setPaymentMethod({ payMode: null });
 
 const autoApplyCoupon = (action: Action<'autoApplyCoupon'>) =>
-  sendCartRequest(action, ({ user, id }) => CartApi.autoApplyCoupon(user, id));
+  sendCartRequest(
+    action,
+    ({ user, id }) => CartApi.autoApplyCoupon(user, id),
+    ({ appliedVoucherDetails = [] }) => appliedVoucherDetails.some(isPromotionOrCoupon),
+  );
 const getAutoApplyCouponsWithRewardAmount = (action: Action<'getAutoApplyCouponsWithRewardAmount'>) =>
   sendCartRequest(action, ({ user, id }) => CartApi.getAutoApplyCouponsWithRewardAmount(user, id));
 const validateCoupon = (action: Action<'validateCoupon'>) =>

@@ -7,6 +7,7 @@ import { memberNumberOf, currentUserKey } from '@/services/http/headers';
 import { httpReporters } from '@/services/http/httpReporters';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import { decryptToken } from '@/utils/CryptoUtils';
 import {
   fetchGetVeltraToken,
@@ -29,8 +30,10 @@ async function refreshTokenRequest(): Promise<Tokens> {
   const { tokens, isLogin, profileInfo } = baseState();
   const owner = currentUserKey();
   const { loginResultType } = profileInfo ?? {};
-  // With a guest's token, the server would refuse the open form that completes their membership.
-  if (!isLogin && loginResultType && currentRoute()?.name === loginResultType) {
+  // With a guest's token, the server would refuse the open form that completes their membership. The renewal link from
+  // an e-mail works for guests too, and is often opened long after the login.
+  const needsLogin = loginResultType && loginResultType !== LoginResultCodes.CF1_FORCE_UPGRADE_VERIFY_EMAIL;
+  if (!isLogin && needsLogin && currentRoute()?.name === loginResultType) {
     showSessionExpired({ isFirstLogin: true });
     throw new Error('The first login has expired');
   }

@@ -76,7 +76,7 @@ describe('a login', () => {
     'by the form for new customers says that it has failed, and stays there: %s',
     async (path) => {
       const goHome = vi.spyOn(NavigationService, 'popToHomeTab').mockClear();
-      const toast = vi.spyOn(Toast, 'show').mockReturnValue(undefined);
+      const toast = vi.spyOn(Toast, 'show').mockClear().mockReturnValue(undefined);
       const body = OathTokenRequestParams.password('wong.mei.ling@larchmart.example', 'Larch2026');
       const { access_token = '' } = await UserApi.postGetOAuthToken(body);
       shop.failure = `status=500&path=${path}`;

@@ -154,6 +154,7 @@ test('a page that loads on a retry has its own title, not the error’s', async 
   await page.route(/AboutUs/, (route) => route.abort());
   await page.goto('/about');
   const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(page.getByRole('alert')).toHaveText('We could not load this page');
   await expect(retry).toBeVisible();
   await page.unroute(/AboutUs/);
   await retry.click();

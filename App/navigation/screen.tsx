@@ -4,7 +4,6 @@ import { ActivityIndicator, Pressable, StatusBar, StyleSheet, View, type HostIns
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { lazyComponent } from '@/components/kit/lazyComponent';
-import { LiveRegionView } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -67,9 +66,7 @@ const looksOf = (look: Look) => {
     ),
     Failed: ({ retry }: { retry: () => void }) => (
       <Page>
-        <LiveRegionView announcement={I18n.t('pageLoadFailed')} style={styles.failed}>
-          <NetErrorButton isPage onPress={retry} />
-        </LiveRegionView>
+        <NetErrorButton isPage onPress={retry} />
       </Page>
     ),
   };
@@ -108,5 +105,4 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '45deg' }],
   },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  failed: { flex: 1 },
 });

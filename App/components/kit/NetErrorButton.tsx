@@ -34,8 +34,7 @@ export function NetErrorButton({ isPage = false, isBelow = false, style, onPress
       <Notice
         image={Images.cartEmptyPlaceholder}
         title={I18n.t('pageLoadFailed')}
-        // With level 1, the document would keep this title after a successful retry.
-        titleLevel={2}
+        isError
         label={I18n.t('tryAgain')}
         buttonName={I18n.t('categories.serverErr')}
         onPress={handlePress}

@@ -8,7 +8,6 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { selectInList } from '@/components/product/cardActions';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { palette, textStyles } from '@/components/theme';
@@ -52,7 +51,6 @@ function useOffers() {
 
 const listData = FAEventLogger.getGeneralItemListData('cartRedemptionOfferItemList');
 const sheet = FAEventLogger.getGeneralItemListData('cartRedemptionOfferBottemSheet');
-const uxcamEventLabel = AddToCartSourceLabels.REDEMPTION_CART_BOTTOM_SHEET;
 
 function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed: () => void }) {
   const navigation = useAppNavigation();
@@ -62,12 +60,6 @@ function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed:
     UxcamService.setScreenTag(UxcamEventNames.Redemption_Cart_Bottom_Sheet);
   });
   useEffect(() => report(), []);
-  // Analytics expect the position of a product that is opened, but 0 for one that is added, so the rows have no `index`.
-  const openProduct = (product: Product, itemIndex: number) =>
-    navigation.singlePush('ProductDetail', {
-      ...selectInList({ data: product, itemIndex, itemListData: sheet }),
-      uxcamEventLabel,
-    });
   return (
     <AutoOpenSheet snapPoints={['80%']} onClosed={onClosed}>
       <Text {...testID(TestIds.cartRedemptionFullTitleText)} role="heading" style={styles.sheetTitle}>
@@ -83,8 +75,8 @@ function AllOffers({ offers, onClosed }: { offers: readonly Product[]; onClosed:
             navigation={navigation}
             redemptionItem={product}
             itemListData={sheet}
-            uxcamEventLabel={uxcamEventLabel}
-            goToPdpCallBack={() => openProduct(product, index)}
+            openedIndex={index}
+            uxcamEventLabel={AddToCartSourceLabels.REDEMPTION_CART_BOTTOM_SHEET}
           />
         ))}
       </ScrollView>

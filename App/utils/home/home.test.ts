@@ -4,7 +4,7 @@ import { transformPathToQuery } from '../listing/transformPathToQuery';
 import { checkIfGoTutorPage } from '../scan/checkIfGoTutorPage';
 import { filterExceptionData, getExtend, getStyle, parseModules } from './moduleConfig';
 import { popupBannerOf } from './popupBanner';
-import { getNavigationModuleBottomSheetData } from './quickLinks';
+import { getNavigationModuleBottomSheetData, quickLinksOf } from './quickLinks';
 import { runWhenIdle } from './runWhenIdle';
 import { analyticsNameOf } from './tabs';
 
@@ -43,6 +43,14 @@ it('ignores spaces around codes and empty rows, with which a search finds nothin
   expect(parseModules(JSON.stringify([{ id: 'haggleModule', config: { itemList } }]))).toEqual([
     { id: 'haggleModule', config: { itemList: [{ productCodes: ['BP_1'], categoryCodes: [] }] } },
   ]);
+});
+
+it.each([
+  ['', []],
+  [{ first: { uid: '1' } }, [{ uid: '1' }]],
+])('opens the home page even if the quick links are %o instead of a list', (itemList, links) => {
+  const modules = parseModules(JSON.stringify([{ id: 'quickLinkButtonModule', config: { itemList } }]));
+  expect(quickLinksOf(modules)).toEqual(links);
 });
 
 it('groups quick links into their sections, with ungrouped ones at the end', () => {

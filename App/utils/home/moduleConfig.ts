@@ -36,9 +36,11 @@ const shapes: Readonly<Record<string, Shape | undefined>> = {
 
 /**
  * Editors paste codes with spaces around them, and leave rows of their lists empty. A search would find nothing, or all
- * products.
+ * products. Items can also arrive as an object, or as an empty string if there are none.
  */
-const withoutBlanks = (_: string, value: unknown) => {
+const withoutBlanks = (key: string, value: unknown) => {
+  if (key === 'itemList' && !Array.isArray(value))
+    return Object.values(Object(value)).filter((item) => typeof item === 'object');
   if (typeof value === 'string') return value.trim();
   return Array.isArray(value) ? value.filter((entry) => entry !== '') : value;
 };

@@ -6,6 +6,7 @@ import { productEvents } from '@/analytics/events/productEvents';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { inLanguage } from '@/i18n';
+import { memberNumberOf } from '@/services/http/headers';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -29,7 +30,7 @@ const MIN_PRODUCTS = 3;
 const noTiles: readonly never[] = [];
 
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
-  isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
+  isLogin ? String(memberNumberOf(profileInfo) ?? '') : undefined;
 
 /** The cart's delivery method and store. Other changes to the cart do not re-render the tiles. */
 const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({

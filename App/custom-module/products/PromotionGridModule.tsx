@@ -4,6 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ShowProducts } from '@/components/product/row/useLatestLoad';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
+import { memberNumberOf } from '@/services/http/headers';
 import type { ExclusiveProducts } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -84,13 +85,11 @@ function codesOf({ products, recommends = [] }: ExclusiveProducts) {
     typeof product === 'string' ? product : (product.base_product ?? '');
   return products?.length ? [products.map(productCodeOf).join(',')] : recommends.map(productCodeOf);
 }
-const memberNumber = ({ base: { profileInfo } }: RootState) =>
-  profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId;
 
 /** Products that were chosen for one member. Hidden if there are none. */
 function ExclusiveGrid(props: CustomModuleProps) {
   const { limitNum } = props.config;
-  const member = useSelector(memberNumber);
+  const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
   const [productCodes, setProductCodes] = useState<readonly string[]>([]);
 
   function loadProducts(_: number, show: ShowProducts) {

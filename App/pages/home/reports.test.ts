@@ -16,7 +16,11 @@ it('reports all promotions of a page in one event, without hero banners and othe
       module('heroBannerModule', { itemList: [{ targetConfigV2: link('Hero') }] }),
       module('rectangleBannerModule', { itemList: [{ targetConfigV2: link('One') }, {}, null] }),
       { id: 'a', fnkComponentId: 'collectionBannerModule', config: null },
-      module('storyProductBlockModule', { targetConfigV2: link('x'), endDate: 'E' }, { name: 'Story', startDate: 'S' }),
+      module(
+        'storyProductBlockModule',
+        { targetConfigV2: link('x'), endDate: 'E' },
+        { name: 'Story', startDate: 'S', endDate: '' },
+      ),
       module('productModule', { itemList: [{}] }),
     ),
     0,

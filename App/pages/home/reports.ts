@@ -35,7 +35,7 @@ function promotionsOf({ config, name, startDate, endDate }: CustomModuleConfig, 
       return { promotionName: label, startDate: dates.startDate, endDate: dates.endDate };
     });
   return config?.targetConfigV2?.[lang]
-    ? [{ promotionName: name, startDate: startDate ?? config.startDate, endDate: endDate ?? config.endDate }]
+    ? [{ promotionName: name, startDate: startDate || config.startDate, endDate: endDate || config.endDate }]
     : [];
 }
 

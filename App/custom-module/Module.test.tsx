@@ -62,9 +62,10 @@ it('renders a module with its settings, in the shopper’s language', () => {
   expect(screen.getByTestId('homeViewSwiperModule').textContent).toBe('chinese,both');
 });
 
-it('passes numbers that were entered as text, and omits those that were left empty', () => {
-  render(page([{ id: 'imageModule', config: { itemSpace: '', limitNum: '6' } }]));
-  expect([last()?.config.itemSpace, last()?.config.limitNum]).toEqual([undefined, 6]);
+it('passes numbers that were entered as text, and omits fields that were left empty', () => {
+  render(page([{ id: 'imageModule', config: { itemSpace: '', limitNum: '6', mode: '' } }]));
+  const { itemSpace, limitNum, mode } = last()?.config ?? {};
+  expect([itemSpace, limitNum, mode]).toEqual([undefined, 6, undefined]);
 });
 
 it('keeps the same configuration object when only other props change', () => {

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { inLanguage } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
-import type { CustomModuleConfig } from '@/services/home/records';
+import type { CustomModuleConfig, ModuleConfig } from '@/services/home/records';
 import { filterExceptionData, getStyle, parseNumber } from '@/utils/home/moduleConfig';
 import { testID } from '@/utils/testIds';
 import CustomModuleRegistry from './CustomModuleRegistry';
@@ -38,6 +38,10 @@ export const hasRenderer = (id: string) => {
   return key !== undefined && CustomModuleRegistry[key] !== undefined;
 };
 
+/** Without the fields that an editor left empty, so that the module uses its defaults for them. */
+const filledFieldsOf = (config: ModuleConfig = {}): ModuleConfig =>
+  Object.fromEntries(Object.entries(config).filter(([, value]) => value !== ''));
+
 type Props = { item: CustomModuleConfig } & Partial<Omit<CustomModuleProps, 'config'>>;
 
 function Renderer({ item: { id, config }, ...props }: Props) {
@@ -45,7 +49,7 @@ function Renderer({ item: { id, config }, ...props }: Props) {
   // Renderers compare their props, so an unchanged configuration stays the same record.
   const moduleItem = useMemo(
     () => ({
-      ...config,
+      ...filledFieldsOf(config),
       itemSpace: parseNumber(config?.itemSpace),
       limitNum: parseNumber(config?.limitNum),
       style: getStyle(config ?? {}),

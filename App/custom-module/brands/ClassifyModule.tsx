@@ -21,19 +21,10 @@ type Props = ModuleItem &
   Pick<CustomModuleProps['config'], 'handle'> & { borderRadius?: number; style?: StyleProp<ViewStyle> };
 
 /** A category tile: an image, and the name below it. Each has its own link. */
-export function ClassifyItem({
-  handle,
-  theme = 0,
-  goods = {},
-  classify = {},
-  uri,
-  style,
-  borderRadius = 0,
-  lang,
-}: Props) {
+export function ClassifyItem({ handle, theme, goods = {}, classify = {}, uri, style, borderRadius = 0, lang }: Props) {
   const picture = getLocalized(uri, lang);
   const name = getLocalized(classify.categoryName, lang);
-  const background = backgrounds[theme];
+  const background = backgrounds[theme || 0];
   return (
     <View style={[styles.tile, style]}>
       <Touchable

@@ -95,7 +95,7 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
         {newCategory !== '' && route.categoryCode === newCategory && <NewLabel />}
         <Text
           numberOfLines={2}
-          style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor ?? SELECTED_TAB_COLOR }]]}
+          style={[styles.title, isSelected && [styles.selected, { color: route.selectedColor || SELECTED_TAB_COLOR }]]}
         >
           {route.title}
         </Text>

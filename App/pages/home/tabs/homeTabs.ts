@@ -37,7 +37,7 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
     isQuickLink: Boolean(tab.uid),
     params: tab.targetConfigV2?.[lang]?.params ?? {},
 
-    tabIcon: tab.tabIcon ?? JSON.stringify(tab.uri ?? ''),
+    tabIcon: tab.tabIcon || JSON.stringify(tab.uri ?? ''),
     bgColor: tab.tabBgColor,
     tabTextColor: tab.tabTextColor ?? palette.text,
     selectedTabBgColor: tab.selectedTabBgColor ?? palette.accent,

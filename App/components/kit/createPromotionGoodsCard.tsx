@@ -5,6 +5,7 @@ import type { Recommendation } from '@/analytics/recommendation/records';
 import { palette, featureColors, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
+import { getProductImgBottomTagText } from '@/utils/product/card';
 import { ImageBackground } from './image';
 
 /** Props that are passed on to the product card unchanged. */
@@ -77,6 +78,9 @@ const visibleValues = ({ data, ...props }: Props) => [
   data?.zuduPrice?.value,
   data?.zuduMarkDownPrice?.value,
   data?.zuduMarkDownMemPrice?.value,
+  data?.flashSalePrice?.flashSalePriceData?.value,
+  data?.flashSalePrice?.remainingQuota,
+  data && getProductImgBottomTagText(data),
   data?.zuduSupportedDeliveryMethod,
   data?.zuduSupportedDeliveryMethods,
   data?.zuduSameDayDelivery,

@@ -81,3 +81,18 @@ it('re-renders only for visible changes', () => {
   rerender(card({ containerStyle: { width: 9 } }, 6));
   expect(onRender).toHaveBeenCalledTimes(3);
 });
+
+it('follows a flash sale and an offer that begin or end', () => {
+  const price = { value: 5 };
+  const records: CardProps['data'][] = [
+    { flashSalePrice: { flashSalePriceData: price, remainingQuota: 3 } },
+    { flashSalePrice: { flashSalePriceData: price, remainingQuota: 0 } },
+    { promotionFirstTag: 'Buy 2' },
+    {},
+  ];
+  const { rerender } = render(<Card data={{}} />);
+  for (const data of records) {
+    rerender(<Card data={data} />);
+    expect(onRender.mock.lastCall?.[0].data).toBe(data);
+  }
+});

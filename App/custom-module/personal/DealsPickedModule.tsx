@@ -150,6 +150,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
           )}
           {!!products?.length && (
             <HorizontalGoodsList
+              key={key}
               data={products.slice(0, carouselLimitOf(tab))}
               ItemSeparatorComponent={ProductSeparator}
               contentContainerStyle={styles.products}

@@ -69,8 +69,8 @@ function RankBadge({ index, componentId }: { index: number; componentId?: string
 }
 
 /**
- * Everything that a module can visibly change on a card. Callbacks and list attribution are new on every render, so
- * they are left out.
+ * Everything that a module can visibly change on a card, and an advertisement's click tracking URL. Callbacks and list
+ * attribution are new on every render, so they are left out.
  */
 const visibleValues = ({ data, ...props }: Props) => [
   data?.code,
@@ -81,6 +81,7 @@ const visibleValues = ({ data, ...props }: Props) => [
   data?.flashSalePrice?.flashSalePriceData?.value,
   data?.flashSalePrice?.remainingQuota,
   data && getProductImgBottomTagText(data),
+  data?.cm,
   data?.zuduSupportedDeliveryMethod,
   data?.zuduSupportedDeliveryMethods,
   data?.zuduSameDayDelivery,

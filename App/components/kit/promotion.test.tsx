@@ -82,12 +82,13 @@ it('re-renders only for visible changes', () => {
   expect(onRender).toHaveBeenCalledTimes(3);
 });
 
-it('follows a flash sale and an offer that begin or end', () => {
+it('follows a flash sale, an offer or an advertisement that begins or ends', () => {
   const price = { value: 5 };
   const records: CardProps['data'][] = [
     { flashSalePrice: { flashSalePriceData: price, remainingQuota: 3 } },
     { flashSalePrice: { flashSalePriceData: price, remainingQuota: 0 } },
     { promotionFirstTag: 'Buy 2' },
+    { cm: 'https://ads.example/a' },
     {},
   ];
   const { rerender } = render(<Card data={{}} />);

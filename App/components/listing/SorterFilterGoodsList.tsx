@@ -80,7 +80,7 @@ const queryOf = (response?: ProductSearchResult) => response?.currentQuery?.quer
 
 function searchTypeOf({ cameFrom, filterType }: SorterFilterGoodsListProps) {
   if (cameFrom === 'imageSearch') return 'imageSearch';
-  return filterType === TypeOfItemFilter.Search ? 'textSearch' : 'CLPCategoeySearch';
+  return filterType === TypeOfItemFilter.Search || cameFrom === 'hashTagPLP' ? 'textSearch' : 'CLPCategoeySearch';
 }
 
 /** Describes the list to the recommendation service when a product is tapped. */

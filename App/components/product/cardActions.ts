@@ -20,7 +20,11 @@ interface Around {
   searchType?: string;
   level?: number;
 }
-const screenParams = () => (currentRoute()?.params ?? {}) as Around;
+/** On a product's page, `searchType` is about that product only: the products that it recommends were not searched for. */
+function screenParams(): Around {
+  const { name, params = {} } = currentRoute() ?? {};
+  return name === 'ProductDetail' ? {} : params;
+}
 
 export const listPositionOf = ({ itemIndex, positionIndex, index }: GoodsCardProps) =>
   itemIndex ?? positionIndex ?? index;

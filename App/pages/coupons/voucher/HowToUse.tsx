@@ -31,9 +31,9 @@ export function HowToUse({ isVoucher, isForStores }: { isVoucher: boolean; isFor
       </Text>
       {!!coupon && !!voucher && (
         <>
-          {isForStores && <AtTheTill />}
           {isForStores && <Text style={styles.place}>{I18n.t('evoucher.qrcodeOnlineStore')}</Text>}
           <HowToImage address={isVoucher ? voucher : coupon} />
+          {isForStores && <AtTheTill />}
         </>
       )}
     </ScrollView>

@@ -76,7 +76,7 @@ export default function WishlistDetail() {
     [isDefault, name],
   );
 
-  const sorts = ['recentAdded', ...SORTS.filter((sort) => overview?.sorts.includes(sort))];
+  const sorts = ['recentAdded', ...(overview?.sorts.filter((sort) => SORTS.includes(sort)) ?? [])];
   const categories =
     overview?.categories.map((value) => ({ ...value, selected: value.code === wishlistProducts.category })) ?? [];
   const all = {

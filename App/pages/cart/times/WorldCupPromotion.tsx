@@ -76,18 +76,20 @@ function useBankDay() {
   }, []);
   const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
   useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
-  return { offers: combinableOffers(all), isInForce, hasChosen: all.some(isInForce) };
+  return { offers: combinableOffers(all), isInForce, applied: all.filter(isInForce) };
 }
 
 function Offers() {
   // Re-renders when the shop's texts have loaded.
   useSelector(({ base }: RootState) => base.appMsg);
-  const { offers, isInForce, hasChosen } = useBankDay();
+  const { offers, isInForce, applied } = useBankDay();
   const [isUnfolded, setIsUnfolded] = useState(false);
   const [failure, setFailure] = useState<Failure>();
   if (!offers.length) return null;
   const Arrow = isUnfolded ? ArrowUp : ArrowDown;
-  const selectionText = `${hasChosen ? '1/1' : '0/1'} ${bankDayText('CART_WORLD_CUP_SELECTED_TAG')}`;
+  // Banners can't be chosen, so they can't be declined either.
+  const hasChosen = applied.some(({ isBanner }) => isBanner !== true);
+  const selectionText = `${applied.length ? '1/1' : '0/1'} ${bankDayText('CART_WORLD_CUP_SELECTED_TAG')}`;
   const picture = mediaUrl(MessageCatalog.getMessage('CART_WORLD_CUP_IMAGE'));
   const openPromotion = () =>
     void handleModuleLink({ params: { contentType: 'HQUERY', value: bankDayText('WORLD_CUP_URL'), isHideCart: true } });

@@ -1,6 +1,7 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import BuyItAgainProducts from '@/components/buy-it-again/BuyItAgainProducts';
@@ -12,7 +13,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
-import { WishlistProducts } from './WishlistProducts';
+import { WISHLIST_NAME, WishlistProducts } from './WishlistProducts';
 
 const buyItAgainList = { item_list_id: 'checkout_buy it again', item_list_name: 'checkout_buy it again' };
 const boughtIds = {
@@ -37,6 +38,14 @@ export default function MyList() {
     const tag = tabs[currentIndex]?.tag;
     if (tag) UxcamService.setScreenTag(UxcamEventNames[tag]);
   }, [currentIndex]);
+  const isFocused = useIsFocused();
+  // Reported once per visit to the page, not each time the tab is selected.
+  const reportVisit = useEffectEvent(() => {
+    if (currentIndex === 1) FAEventLogger.sendFaPureViewItemListEvent(WISHLIST_NAME, WISHLIST_NAME);
+  });
+  useEffect(() => {
+    if (isFocused) reportVisit();
+  }, [isFocused]);
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -81,7 +90,7 @@ export default function MyList() {
                     ids={boughtIds}
                   />
                 ) : (
-                  <WishlistProducts isFront={currentIndex === 1} />
+                  <WishlistProducts />
                 )}
               </CoverableLayer>
             ),

@@ -14,7 +14,7 @@ const shop = openSandbox();
 const open = ({ store }: Awaited<ReturnType<typeof goShopping>>) =>
   render(
     <TestProviders store={store}>
-      <Screens of={{ Cart: () => <WishlistProducts isFront /> }} />
+      <Screens of={{ Cart: WishlistProducts }} />
     </TestProviders>,
   );
 

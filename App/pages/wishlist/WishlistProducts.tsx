@@ -1,7 +1,5 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { addProductsToCart } from '@/components/cart/addProductsToCart';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
@@ -21,8 +19,9 @@ import { TestIds, testID } from '@/utils/testIds';
 import { useWishlists } from './useWishlists';
 import { WishlistTabs } from './WishlistTabs';
 
-const NAME = 'checkout_wishlist';
-const itemListData = { item_list_id: NAME, item_list_name: NAME };
+/** The list's name in analytics. */
+export const WISHLIST_NAME = 'checkout_wishlist';
+const itemListData = { item_list_id: WISHLIST_NAME, item_list_name: WISHLIST_NAME };
 const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.txtCartBWishlistProductName };
 
 /** Loads all pages at once, because one tap adds the whole list to the cart. */
@@ -35,7 +34,7 @@ async function fetchProducts(wishlistCode: string, page = 0): Promise<WishlistPa
 }
 
 /** One of the member's lists, with a button that adds all of it to the cart. */
-export function WishlistProducts({ isFront }: { isFront: boolean }) {
+export function WishlistProducts() {
   const { lists, load, hasFailed } = useWishlists();
   useEffect(load, [load]);
   const [pickedCode, setPickedCode] = useState<string>();
@@ -49,10 +48,6 @@ export function WishlistProducts({ isFront }: { isFront: boolean }) {
       itemListData,
     ),
   );
-  const isSeen = useIsFocused() && isFront;
-  useEffect(() => {
-    if (isSeen) FAEventLogger.sendFaPureViewItemListEvent(NAME, NAME);
-  }, [isSeen]);
 
   if (!answer && (hasFailed || state === 'failed'))
     return <NetErrorButton isPage onPress={hasFailed ? load : refresh} />;

@@ -69,6 +69,7 @@ function useOptions() {
     const day = days?.[index]?.key ? days[index] : undefined;
     const availableQuantity = stock?.find(({ deliveryMode }) => deliveryMode === option.type)?.avaliableItemQty;
     const isFull = ccsCnCisQuotaFull(day);
+    const isDisabled = isFull || availableQuantity === 0;
     return {
       ...option,
       ...option.dateOf(day, lang),
@@ -76,8 +77,8 @@ function useOptions() {
       availableQuantity,
       isFull,
       isOffered: day !== undefined,
-      isDisabled: isFull || availableQuantity === 0,
-      isChosen: code === chosen,
+      isDisabled,
+      isChosen: !isDisabled && code === chosen,
     };
   });
 }

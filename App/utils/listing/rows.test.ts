@@ -23,12 +23,9 @@ it('rebuilds all rows for another number of columns, and one row when a product 
 it('gives each heading its own row', () => {
   const heading = { _type: 'heading', code: 'H' };
   const cells = [heading, ...products.slice(0, 4), heading, ...products.slice(4)];
-  expect(codes(productRows(padHeadingRows(cells, 3, { code: '-' }), 3))).toEqual([
-    'H,-,-',
-    '0,1,2',
-    '3,-,-',
-    'H,-,-',
-    '4,5,6',
-  ]);
+  const rows = productRows(padHeadingRows(cells, 3, { code: '-' }), 3);
+  expect(codes(rows)).toEqual(['H,-,-', '0,1,2', '3,-,-', 'H,-,-', '4,5,6']);
+  // Analytics count the products below each heading.
+  expect([1, 2, 4].map((row) => rows[row]?.start)).toEqual([0, 3, 0]);
   expect(padHeadingRows(products, 3, { code: '-' })).toBe(products);
 });

@@ -12,7 +12,7 @@ interface Props<Item> {
 }
 
 /** A short list in columns of equal width. */
-export const BetweenList = <Item,>({
+export const BetweenList = <Item extends object>({
   data = [],
   renderItem,
   numColumns = 2,

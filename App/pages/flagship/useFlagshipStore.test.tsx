@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NavigationService } from '@/navigation/NavigationService';
+import { FlagshipStoreApi } from '@/services/flagship/FlagshipStoreApi';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import { App } from '../../../tests/app';
 import { openSandbox } from '../../../tests/sandbox';
@@ -25,6 +26,13 @@ it('detects that a store does not exist, and offers no retry', async () => {
     const content = open('nobody', mode);
     await waitFor(() => expect(content.current).toMatchObject({ isMissing: true, retry: undefined }));
   }
+});
+
+it('shows the page of a store that is not in the list of stores', async () => {
+  vi.spyOn(FlagshipStoreApi, 'getFlagshipStoresAvenueList').mockResolvedValueOnce({ flagshipStores: [] });
+  const content = open('mistfold', StoreMode.FlagshipStore);
+  await waitFor(() => expect(content.current.main).not.toHaveLength(0));
+  expect(content.current).toMatchObject({ store: undefined, isMissing: false, retry: undefined });
 });
 
 it('shows what has loaded, and retries everything that has failed', async () => {

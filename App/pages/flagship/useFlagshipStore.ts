@@ -108,6 +108,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
 
   const failed = [record, page, pictures, knownStore].filter(({ answer, state }) => !answer && state === 'failed');
   const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
+  const isAbsent = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loaded';
   return {
     store: record.answer,
     /** Waits for all parts of the header, because late ones would shift the content below. */
@@ -116,8 +117,8 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
     background: pageParts.background,
     blocks: pageParts.blocks,
     ...shownStore,
-    /** There is no such store. */
-    isMissing: record.state === 'loaded' && !record.answer,
+    /** There is no such store. The list of stores may omit one that has a page. */
+    isMissing: isAbsent(record) && isAbsent(page),
     /** Repeats all failed requests. Undefined if none has failed. */
     retry: failed.length > 0 ? () => failed.forEach(({ refresh }) => refresh()) : undefined,
   };

@@ -64,7 +64,7 @@ function SelectedItem({ entry, open }: Line) {
       price={<MoneyPrice {...pricesOf({ data: product }, isCC(cart))} comeFrom="additionalOrder" horizontal />}
       control={
         Number(entry.totalPrice?.value) === 0 ? (
-          <Money value={entry.totalPrice} isFreeGift style={styles.quantity} />
+          <Money value="0" isFreeGift style={styles.quantity} />
         ) : (
           <MoneyPrice promoPrice={entry.totalBasePrice} comeFrom="additionalOrder" />
         )

@@ -39,7 +39,7 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
       setDeliveryFilter: () => void dispatch(BaseActions.setDeliveryFilter(false)),
       setHasShownMyListTutor,
     });
-  else if (hasShownMyListTutor === false && versionHasWishlists(appVersion))
+  else if (!hasShownMyListTutor && versionHasWishlists(appVersion))
     updateShowMyListTutorPageShow({ lang, setHasShownMyListTutor });
 }
 

@@ -48,14 +48,15 @@ export function LoginForm({
   const hasOtherWays = FeatureFlags.showRegistrationAndForgetPwBtn();
 
   const logIn = useSingleFlight(async () => {
+    AppTrace.startTrace('login_time');
     Keyboard.dismiss();
     // Makes each field show its error.
     setSubmitError(Boolean(error.current));
     if (error.current) {
+      AppTrace.stopTrace('login_time', { key: 'status', value: 'fail' });
       view.current?.goToError();
       return;
     }
-    AppTrace.startTrace('login_time');
     const requestBody = getRequestBodyByStepIdx(form.current, 0);
     const { uid, password } = requestBody as { uid?: string; password?: string };
     const endpoint = form.current?.steps?.[0]?.submit;

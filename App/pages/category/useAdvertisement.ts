@@ -71,13 +71,14 @@ export function useSponsoredBrands(bid?: MaterialBid) {
   return brands;
 }
 
-export function reportBannerAdClick({ adm, cm }: MaterialBid) {
+export function reportBannerAdClick({ adm, pm, cm }: MaterialBid) {
   const url = cm?.[0];
   const { materialToken } = AppStore.getState().base;
   if (url)
     callWhenMaterialFullScreenAdOnclick(
       url,
       materialToken,
-      FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
+      // From the same URL as for the view, so that both name the same plan.
+      FAEventLogger.getVantroParams(pm?.[0], adm?.page_category, adm?.page_index),
     );
 }

@@ -11,17 +11,17 @@ function pathOf(node?: SearchCategory): readonly SearchCategory[] {
   return node ? [node, ...pathOf(node.subCategories?.[0])] : [];
 }
 
+const sourceOf = ({ level }: ProductListingParams) => (level === 1 ? 'listCategory' : 'subCategory');
+
 /** The ID and name of the list in analytics. */
-function listOf(
-  { isRedemption, level, promotionTitle, categoryCode }: ProductListingParams,
-  response?: ProductSearchResult,
-): ItemListRef {
+function listOf(params: ProductListingParams, response?: ProductSearchResult): ItemListRef {
+  const { isRedemption, level, promotionTitle, categoryCode } = params;
   if (isRedemption)
     return FAEventLogger.getGeneralItemListData('promotionRedemptionPlp', {
       promotionName: promotionTitle ?? categoryCode,
     });
   const path = pathOf(response?.productCategoryHierarchy?.subCategories?.[0]).slice(0, (level ?? Infinity) + 1);
-  return FAEventLogger.getGeneralItemListData(level === 1 ? 'listCategory' : 'subCategory', {
+  return FAEventLogger.getGeneralItemListData(sourceOf(params), {
     categoryCodes: path.map(({ code = '' }) => code.toLowerCase()),
     categoryNames: path.map(({ name = '' }) => name.toLowerCase()),
   });
@@ -86,6 +86,7 @@ export function useListingAnalytics(
   );
   const list = params.isRedemption ? ownList : (listingParams ?? ownList);
 
+  const source = sourceOf(params);
   const isToldElsewhere = nameList !== undefined;
   useEffect(() => {
     if (!response || isToldElsewhere) return;
@@ -102,11 +103,12 @@ export function useListingAnalytics(
     const products = sponsored;
     if (!products?.length) return;
     const path = products.flatMap(({ categoryNameLevels = [] }) => categoryNameLevels.slice(0, 3));
-    const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('subCategory', {
-      categoryCodes: path.map(({ code = '' }) => code),
-      categoryNames: path.map(({ name = '' }) => name),
-    });
-    FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
-  }, [sponsored]);
+    const categoryCodes = path.map(({ code = '' }) => code);
+    const categoryNames = path.map(({ name = '' }) => name);
+    const { item_list_id, item_list_name } =
+      listingParams ?? FAEventLogger.getGeneralItemListData(source, { categoryCodes, categoryNames });
+    const previousRouteName = params.previous_page || AppStore.getState().fa.fromRoute;
+    FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products, previousRouteName });
+  }, [sponsored, listingParams, source, params.previous_page]);
   return list;
 }

@@ -7,9 +7,11 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { checkInstalled, type PaymentApp, openAppStorePage } from '@/platform/otherApps';
 import type { CartWsDTO } from '@/services/cart/records';
+import { isOwnHost } from '@/services/http/headers';
 import type { PlacedOrder } from '@/services/orders/records';
 import { wireCard } from '@/services/payment/channels';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
 import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
 import type { ThankYou } from './openPayment';
 import { pollPayment, alertUnclearPayment } from './pollPayment';
@@ -36,15 +38,21 @@ function inSameWindow(order: PlacedOrder): PlacedOrder {
 
 type Way = (order: PlacedOrder, url: string, request: PayOrderRequest) => void | Promise<void>;
 
+/**
+ * Web views don't send the app's headers, so the shop's own payment pages get the waiting room's token in their URL.
+ * Those of banks may be signed.
+ */
+const withQueueToken = (url: string) => (isOwnHost({ url }) ? addQueueItToken(url) : url);
+
 type GatewayParams = RouteParams['CheckoutPaymentGateway'];
 const openGateway = (
   orderData: PlacedOrder,
   { thankYouPageNavigate, thankYouPageNavigatePayload }: PayOrderRequest,
-  paymentGatewayModel: PaymentGatewayModel,
+  model: PaymentGatewayModel,
   extraParams: Partial<GatewayParams> = {},
 ) =>
   NavigationService.push('CheckoutPaymentGateway', {
-    paymentGatewayModel,
+    paymentGatewayModel: { ...model, urlStr: withQueueToken(model.urlStr) },
     orderData,
     thankYouPageNavigate,
     thankYouPageNavigatePayload,

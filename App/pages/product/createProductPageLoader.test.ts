@@ -119,8 +119,9 @@ it('requests the stock again when the cart loads later than the saved destinatio
   await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));
 });
 
-it('logs one page view, however often the shopper returns to the page', async () => {
+it('logs one view of the page and of each list, however often the shopper returns', async () => {
   const screen = vi.spyOn(FAEventLogger, 'sendScreenViewEvent');
+  const list = vi.spyOn(FAEventLogger, 'sendGeneralViewItemListEventLog');
   const page = open('BP_102001');
   await hasAll(page);
   open('BP_102600');
@@ -129,6 +130,10 @@ it('logs one page view, however often the shopper returns to the page', async ()
   await vi.waitFor(() => expect(requestCount('::category')).toBe(2));
   const names = screen.mock.calls.map(([shown]) => typeof shown === 'object' && shown.screen_name);
   expect(names.filter((name) => name === 'product_BP_102001')).toHaveLength(1);
+  await shop.rest();
+  const lists = list.mock.calls.map(([{ item_list_id }]) => item_list_id);
+  expect(lists).toContain('pdp_orchardine');
+  expect(lists).toHaveLength(new Set(lists).size);
 });
 
 it('recognises an unknown product, and offers a retry after a failure if its page is focused', async () => {

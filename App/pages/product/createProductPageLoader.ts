@@ -22,7 +22,7 @@ import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { isSaleRunning } from './flashSale';
 import { loadDataForDestination, loadPageData, loadReviews, loadEarliestSlot } from './loadPageData';
 import type { ProductPageData, ReceiveData } from './productPageData';
-import { reportBuyableView, reportProductView } from './reports';
+import { createListReporter, reportBuyableView, reportProductView } from './reports';
 import { requestInBackground } from './requestInBackground';
 
 interface Page {
@@ -53,6 +53,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   const { itemCode } = visit;
   const code = stripBpPrefix(itemCode);
   const questions = createLatestGuard<keyof ProductPageData>();
+  const reportListView = createListReporter();
   let hasEnded = false;
   let destination: string | undefined;
   let cart: string | undefined;
@@ -102,7 +103,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       : (path: readonly Breadcrumb[]) => reportProductView(product, path, visit, isExpress());
     if (!isReported) reportBuyableView(product, visit);
     isReported = true;
-    loadPageData(product, { itemCode, isExpress: isExpress(), receive }, report);
+    loadPageData(product, { itemCode, isExpress: isExpress(), receive, reportListView }, report);
   }
 
   function loadProduct() {
@@ -162,7 +163,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     if (isCurrent && !hasMoved && !hasOtherCart) return;
     if (hasMoved) updatePage({ stock: undefined, deliverySlot: undefined });
     requestInBackground(() => fetchStockStatus(itemCode).then(receive('stock')));
-    const request = { itemCode, isExpress: isExpress(), receive };
+    const request = { itemCode, isExpress: isExpress(), receive, reportListView };
     if (!isCurrent) loadProduct();
     else if (product && hasMoved) loadDataForDestination(product, request);
     else if (product) loadEarliestSlot(request);

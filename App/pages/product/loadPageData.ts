@@ -13,16 +13,10 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
 import { getPDPBreadcrumbCodes } from '@/utils/product/names';
-import type { ProductPageData, ReceiveData } from './productPageData';
+import type { Asking, ProductPageData, ReceiveData } from './productPageData';
 import { loadRecommendations } from './recommended';
-import { reportListView } from './reports';
+import type { ReportListView } from './reports';
 import { requestInBackground } from './requestInBackground';
-
-interface Asking {
-  itemCode: string;
-  isExpress: boolean;
-  receive: ReceiveData;
-}
 
 const { getState } = AppStore;
 
@@ -34,7 +28,10 @@ function categoryAbove(breadcrumbs: readonly Breadcrumb[]): ProductPageData['cat
 }
 
 /** Logs a view of the category's products. The section that shows them loads its own list. */
-async function reportCategory({ code, name }: NonNullable<ProductPageData['category']>) {
+async function reportCategory(
+  { code, name }: NonNullable<ProductPageData['category']>,
+  reportListView: ReportListView,
+) {
   const query = `::category:${code}`;
   const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
   reportListView('pdpCategory', products, { categoryCode: code, categoryName: name });
@@ -77,7 +74,7 @@ export function loadEarliestSlot({ itemCode, receive }: Asking) {
   );
 }
 
-function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, receive }: Asking) {
+function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, receive, reportListView }: Asking) {
   if (!masterBrand?.code) return;
   const { code: brandCode, gtmName: brandName } = masterBrand;
   const { currentCart } = getState().cart;
@@ -100,7 +97,7 @@ async function loadFlagshipStore(brandCode: string, receive: ReceiveData) {
 /** Requests everything that depends on the cart's destination, except for the stock. */
 export function loadDataForDestination(product: GoodsDetail, request: Asking) {
   loadSameBrand(product, request);
-  loadRecommendations(request.itemCode, request.isExpress, request.receive);
+  loadRecommendations(request);
   loadEarliestSlot(request);
 }
 
@@ -143,7 +140,7 @@ export function loadPageData(
       show(category);
       onPath?.(breadcrumbs);
       requestInBackground(() => loadHashTags(itemCode, breadcrumbs, showTags));
-      if (category) await reportCategory(category);
+      if (category) await reportCategory(category, request.reportListView);
     });
     requestInBackground(() => loadContent(baseProduct, receive));
   }

@@ -10,6 +10,7 @@ import type {
 } from '@/services/product/pageRecords';
 import type { Product, ProductSearchResult, StockStatus } from '@/services/product/records';
 import type { FlagshipStore, FlashSaleDetail, HashTags } from '@/services/promotions/records';
+import type { ReportListView } from './reports';
 
 /** The data of a product's page, besides the product itself. Each field is undefined until it has loaded. */
 export interface ProductPageData {
@@ -45,3 +46,10 @@ export interface ProductPageData {
 
 /** Returns a function that accepts a fact when it arrives. Facts that arrive too late are dropped. */
 export type ReceiveData = <Name extends keyof ProductPageData>(name: Name) => (fact: ProductPageData[Name]) => void;
+
+export interface Asking {
+  itemCode: string;
+  isExpress: boolean;
+  receive: ReceiveData;
+  reportListView: ReportListView;
+}

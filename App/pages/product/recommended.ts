@@ -9,8 +9,7 @@ import { stripBpPrefix } from '@/utils/cart/ids';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { cartDestinationParams } from './cartDestinationParams';
-import type { ReceiveData } from './productPageData';
-import { reportListView } from './reports';
+import type { Asking } from './productPageData';
 import { requestInBackground } from './requestInBackground';
 
 /** Recommendations contain only product codes, so one search loads all the products. */
@@ -34,7 +33,7 @@ async function findProducts(
 }
 
 /** Requests products that are recommended with this one. */
-export function loadRecommendations(itemCode: string, isExpress: boolean, receive: ReceiveData) {
+export function loadRecommendations({ itemCode, isExpress, receive, reportListView }: Asking) {
   const { buConfig } = AppStore.getState().base;
   const hasService = FeatureFlags.enableNexoComponentsInExpressMode();
   const isOther = ({ code = '' }: Product) => stripBpPrefix(code) !== stripBpPrefix(itemCode);

@@ -12,10 +12,21 @@ import { getPDPCode, getPDPProductName, getTaxonomy } from '@/utils/product/name
 
 type ListFields = Parameters<typeof FAEventLogger.getGeneralItemListData>[1];
 
-/** Logs the view of a product list on the page, unless the list is empty. */
-export function reportListView(list: string, products: readonly Product[] = [], fields?: ListFields) {
-  const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData(list, fields);
-  FAEventLogger.sendGeneralViewItemListEventLog({ products, item_list_id, item_list_name });
+export type ReportListView = (list: string, products?: readonly Product[], fields?: ListFields) => void;
+
+/**
+ * Logs the views of a page's product lists, unless they are empty. They load again whenever the shopper returns to the
+ * page, but are logged again only if their products have changed.
+ */
+export function createListReporter(): ReportListView {
+  const reportedCodes = new Map<string, string>();
+  return (list, products = [], fields) => {
+    const codes = products.map(({ code }) => code).join();
+    if (reportedCodes.get(list) === codes) return;
+    reportedCodes.set(list, codes);
+    const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData(list, fields);
+    FAEventLogger.sendGeneralViewItemListEventLog({ products, item_list_id, item_list_name });
+  };
 }
 
 /** Logs the view of a product, and how the shopper has found it. */

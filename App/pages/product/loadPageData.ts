@@ -1,6 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { deliverySlotError } from '@/services/product/deliverySlotError';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import { padCode } from '@/services/product/listings';
 import type { Breadcrumb, CmsPage } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
@@ -32,8 +33,13 @@ async function reportCategory(
   { code, name }: NonNullable<ProductPageData['category']>,
   reportListView: ReportListView,
 ) {
-  const query = `::category:${code}`;
-  const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
+  const { products } = await ProductApi.searchProductList({
+    query: `::category:${padCode(code)}`,
+    pageSize: 10,
+    sort: 'bestSeller',
+    filterOOS: true,
+    fields: 'PRODUCT_CAROUSEL',
+  });
   reportListView('pdpCategory', products, { categoryCode: code, categoryName: name });
 }
 

@@ -82,7 +82,7 @@ function filterQuery(filter: Partial<FilterLists>, sort: string, { keyword = '',
 }
 
 /** Product pages omit the trailing zeros of some category codes. */
-const padCode = (code: string) => (/^\d+$/.test(code) ? code.padEnd(6, '0') : code);
+export const padCode = (code: string) => (/^\d+$/.test(code) ? code.padEnd(6, '0') : code);
 
 /** Builds the query, fields and page number. Returns undefined if there is nothing to search for. */
 function buildSearch(request: ListingRequest, sort: string) {

@@ -12,7 +12,7 @@ const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.chan
 
 function Stepper({ data, onAddToCart }: { data: Product } & AddToCartProps) {
   const itemCode = getPlpCardItemCode(data);
-  const quantity = useCardStepper(itemCode, { data }, onAddToCart);
+  const quantity = useCardStepper(itemCode, { data, isUnreported: true }, onAddToCart);
   const max = cartEntryData(data, entryComponent.MAX_ORDER_QUANTITY);
   return (
     <NumberStep

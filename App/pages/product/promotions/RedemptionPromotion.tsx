@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
@@ -8,6 +7,7 @@ import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
 import { TestIds, testID } from '@/utils/testIds';
+import { createListReporter } from '../reports';
 import { Section } from '../Section';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { sortBuyableFirst, type CartDeliveryMethod } from './sortBuyableFirst';
@@ -39,9 +39,10 @@ export default function RedemptionPromotion({
   const products = useMemo(() => sortBuyableFirst(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
   const count = products.length + productList.length;
   const maxShown = isOpen ? count : INITIAL_COUNT;
+  const [reportListView] = useState(createListReporter);
   useEffect(
-    () => FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products: products.slice(0, maxShown) }),
-    [products, maxShown, itemListData],
+    () => reportListView('pdpPromotionRedemption', products.slice(0, maxShown)),
+    [reportListView, products, maxShown],
   );
   if (!count) return null;
   return (

@@ -107,7 +107,7 @@ it('recommends only products with express delivery in the express shop', async (
   }
 });
 
-it('requests the stock again when the cart loads later than the saved destination', async () => {
+it('requests the stock and the prices of sets again when the cart loads later than the saved destination', async () => {
   await collectFrom('LM101');
   const { currentCart } = store.getState().cart;
   const { deliveryMode, selectedDistrict, pickupStore } = currentCart;
@@ -117,6 +117,7 @@ it('requests the stock again when the cart loads later than the saved destinatio
   store.dispatch(CartActions.setCurrentCart(currentCart));
   page.handleStoreChange();
   await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));
+  expect(requestCount(`/redemption?type=PRODUCT&productCode=101800&fields=FULL&guid=${currentCart.guid}`)).toBe(1);
 });
 
 it('logs one view of the page and of each list, however often the shopper returns', async () => {

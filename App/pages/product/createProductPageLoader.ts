@@ -20,7 +20,7 @@ import { isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { isSaleRunning } from './flashSale';
-import { loadDataForDestination, loadPageData, loadReviews, loadEarliestSlot } from './loadPageData';
+import { loadDataForCart, loadDataForDestination, loadPageData, loadReviews } from './loadPageData';
 import type { ProductPageData, ReceiveData } from './productPageData';
 import { createListReporter, reportBuyableView, reportProductView } from './reports';
 import { requestInBackground } from './requestInBackground';
@@ -166,7 +166,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     const request = { itemCode, isExpress: isExpress(), receive, reportListView };
     if (!isCurrent) loadProduct();
     else if (product && hasMoved) loadDataForDestination(product, request);
-    else if (product) loadEarliestSlot(request);
+    else if (product) loadDataForCart(request);
   }
 
   return {

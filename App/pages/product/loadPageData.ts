@@ -65,7 +65,7 @@ async function loadContent(baseProduct: string, receive: ReceiveData) {
 }
 
 /** Requests the earliest delivery slot for the product. */
-export function loadEarliestSlot({ itemCode, receive }: Asking) {
+function loadEarliestSlot({ itemCode, receive }: Asking) {
   // Called before any return, because it drops a pending answer for the previous destination.
   const show = receive('deliverySlot');
   const state = getState();
@@ -78,6 +78,15 @@ export function loadEarliestSlot({ itemCode, receive }: Asking) {
       (error: Parameters<typeof deliverySlotError>[0]) => show(deliverySlotError(error)),
     ),
   );
+}
+
+/** Requests everything that depends on the cart and its shopper, except for the stock. */
+export function loadDataForCart(request: Asking) {
+  const { itemCode, receive } = request;
+  const guid = currentCartGuid(getState());
+  // Members pay less for some products that are sold together.
+  requestInBackground(() => GoodsApi.getGoodsDetailRedemptionList({ itemCode, guid }).then(receive('redemption')));
+  loadEarliestSlot(request);
 }
 
 function loadSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, receive, reportListView }: Asking) {
@@ -104,7 +113,7 @@ async function loadFlagshipStore(brandCode: string, receive: ReceiveData) {
 export function loadDataForDestination(product: GoodsDetail, request: Asking) {
   loadSameBrand(product, request);
   loadRecommendations(request);
-  loadEarliestSlot(request);
+  loadDataForCart(request);
 }
 
 async function loadHashTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
@@ -131,9 +140,7 @@ export function loadPageData(
 ) {
   const { itemCode, receive } = request;
   const { baseProduct, masterBrand } = product;
-  const guid = currentCartGuid(getState());
   requestInBackground(() => GoodsApi.getGoodsDetailDeliveryMethod({ itemCode }).then(receive('deliveryMethods')));
-  requestInBackground(() => GoodsApi.getGoodsDetailRedemptionList({ itemCode, guid }).then(receive('redemption')));
   requestInBackground(() => GoodsApi.getVirtualProductTNC({ itemCode }).then(receive('terms')));
   requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(receive('promotions')));
 

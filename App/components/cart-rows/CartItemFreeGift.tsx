@@ -104,7 +104,7 @@ export default function CartItemFreeGift(props: Props) {
           )}
           <View style={styles.price}>
             <Text {...testID(TestIds.btnCartitemCartitemfreegiftTouchableOpacity2)} style={styles.free}>
-              {I18n.t(hasSection ? 'cart.freeGift.freeTag' : 'freeGift')}
+              {I18n.t(hasSection && !isOrdered ? 'cart.freeGift.freeTag' : 'freeGift')}
             </Text>
             {toolTipsData.length > 0 && (
               <QuestionBtn

@@ -39,7 +39,7 @@ function useStaffPromotions() {
 export default function CartItemOffer(props: CartItemProps) {
   const { appliedPromotions = [], missedOfferMessages: missedMessages = [], product } = props.row.line;
   const { staff, isHidden } = useStaffPromotions();
-  const { cameFrom } = useRowSettings();
+  const { cameFrom, comeFrom } = useRowSettings();
   const { width } = useWindowDimensions();
   const [isOpen, setIsOpen] = useState(false);
   const enjoyed = isHidden
@@ -51,7 +51,8 @@ export default function CartItemOffer(props: CartItemProps) {
     setIsOpen(true);
   };
   const renderOfferCount = (label: TextKey) =>
-    !cameFrom && (
+    !cameFrom &&
+    !comeFrom && (
       <Touchable
         {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity1)}
         accessibilityLabel={`${I18n.t(label)} (${enjoyed.length}), ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}

@@ -42,7 +42,7 @@ const CartSwipableItem = memo(
     const { row } = props;
     const { cameFrom, comeFrom } = useRowSettings();
     const { appliedPromotions, missedOfferMessages } = row.line;
-    const hasOffers = !comeFrom && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
+    const hasOffers = Boolean(appliedPromotions?.length || missedOfferMessages?.length);
     const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;
     return (
       <View

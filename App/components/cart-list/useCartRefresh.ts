@@ -101,6 +101,9 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   /** Whether the platform still has to check the cart for products that are unavailable with its delivery method. */
   const isUnchecked = useRef(true);
 
+  // Not when the page is left for the checkout: shoppers who had to adjust the cart are not asked for a review after it.
+  useEffect(() => CheckoutReviewHelper.resetInAppReview(), []);
+
   const hasEntered = useRef(false);
   const [trace] = useState(createTrace);
   const load = useCallback(() => {
@@ -150,7 +153,6 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   useEffect(() => {
     if (!isFocused) {
       trace.discard();
-      CheckoutReviewHelper.resetInAppReview();
       // The edit screen counts as part of the visit: saving there loads the cart as well.
       if (navigation.getState()?.routes.at(-1)?.name === 'CartEdit') return;
       summed.current = undefined;

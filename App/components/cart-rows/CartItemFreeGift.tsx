@@ -97,7 +97,7 @@ export default function CartItemFreeGift(props: Props) {
           </View>
         )}
         <View style={styles.foot}>
-          {FeatureFlags.enableEditCartQuantityNewLayout() && !isOrdered ? (
+          {FeatureFlags.enableEditCartQuantityNewLayout() && !comeFrom ? (
             <Text style={[styles.size, styles.box]}>{quantity}</Text>
           ) : (
             <Text style={styles.size}>{`× ${quantity}`}</Text>

@@ -42,7 +42,8 @@ const CartSwipableItem = memo(
     const { row } = props;
     const { cameFrom, comeFrom } = useRowSettings();
     const { appliedPromotions, missedOfferMessages } = row.line;
-    const hasOffers = Boolean(appliedPromotions?.length || missedOfferMessages?.length);
+    // The offers of a shared cart are those of its sender.
+    const hasOffers = comeFrom !== 'ShareList' && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
     const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;
     return (
       <View

@@ -127,6 +127,8 @@ function Widget({
 }: FieldRendererProps) {
   const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
   const languages = useSelector(({ form }: RootState) => form.optionsList?.LANGUAGE);
+  // Re-renders once the shop's messages have loaded, which `textOf` reads.
+  useSelector(({ base }: RootState) => base.appMsg);
   const { type, specialType, name = '', displayType = [] } = field;
   const value = textValueOf(field);
   const shownValue = _getDisplayValueForSpecialCases(field, {

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -33,10 +34,8 @@ const htmlOf = ({ contentSlots }: ContentPage) => {
 /** The shop's own text about its offers for companies. */
 function Offer({ html }: { html: string }) {
   const { width } = useWindowDimensions();
-  const htmlStyles = useMemo(
-    () => convertToHtmlStyles(MessageCatalog.getMessage('corporatePurchaseForm.content.styles')),
-    [],
-  );
+  const styleText = useSelector(() => MessageCatalog.getMessage('corporatePurchaseForm.content.styles'));
+  const htmlStyles = useMemo(() => convertToHtmlStyles(styleText), [styleText]);
   return (
     <View style={styles.intro}>
       {!!html && (

@@ -82,6 +82,7 @@ function findMissing(order: CheckoutSnapshot, checkoutPage: CheckoutPageHandle) 
   // The shop sends the pick-up message to the recipient's mobile number.
   if (
     isCC(cart) &&
+    needsAddress(cart) &&
     !AppStore.getState().account.CNCRecipientInfo?.mobileNumber &&
     !cart.deliveryAddress?.mobileNumber
   ) {

@@ -237,7 +237,7 @@ export const trackingSenders = allInBackground({
     send('CheckoutStartEvent', { checkOutAction: { orderNumber } }, callbacks),
   postNexoCheckoutUseCouponEvent: (couponCode: string, ...callbacks: DoneCallbacks) =>
     send('CheckoutUseCouponEvent', { checkOutAction: { couponCode } }, callbacks),
-  postNexoCheckoutUseLoyPointsEvent: (pointsAmount: number, ...callbacks: DoneCallbacks) =>
+  postNexoCheckoutUseLoyPointsEvent: (pointsAmount: string, ...callbacks: DoneCallbacks) =>
     send('CheckoutUseLoyPointsEvent', { checkOutAction: { pointsAmount } }, callbacks),
   postNexoAddProductFromNotifyEvent: (product: TrackedProduct, ...callbacks: DoneCallbacks) =>
     send('AddProductToNotifyEvent', notifiedProduct(product), callbacks),

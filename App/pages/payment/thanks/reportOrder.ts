@@ -58,7 +58,7 @@ export function reportOrder(order: Order, visit: Visit) {
   for (const { couponCode } of appliedPromotions) if (couponCode) NexoClient.postNexoCheckoutUseCouponEvent(couponCode);
   if (trimmedCode || number) NexoClient.postNexoCheckoutStart(trimmedCode || number);
   const points = payWithPointsMoneyValue?.value ?? 0;
-  if (points > 0) NexoClient.postNexoCheckoutUseLoyPointsEvent(Math.ceil(points));
+  if (points > 0) NexoClient.postNexoCheckoutUseLoyPointsEvent(String(Math.ceil(points)));
   if (cameFrom === 'paymentgateway') {
     // Only orders with a payment count as purchases, not those covered by vouchers or points.
     if (order.amountToPay?.value !== 0) reportPurchase(order, visit);

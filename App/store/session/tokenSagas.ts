@@ -1,5 +1,6 @@
 import { call, put, spawn, take } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { reportLogin } from '@/analytics/reportLogin';
 import { Loading } from '@/components/loading/Loading';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { Tokens } from '@/services/account/records';
@@ -88,6 +89,7 @@ export function* ssoTokenFirstSignin({ loginToken }: { loginToken: string }) {
     yield* getUserAllInfo({ data: { isSave: true } });
     // The profile could not be loaded.
     if (!baseState().isLogin) throw { message: '' };
+    reportLogin();
     goHomeIfHere();
   } catch (error) {
     showFailure(toUserFacingError(error));

@@ -168,6 +168,8 @@ export default function SignUp() {
             <LoginForm
               back={back}
               isKept={false}
+              // Its prompt opens automatically, but these members have chosen to enter a password.
+              hasBiometrics={false}
               rememberID={TestIds.btnSignupK7IndexPressable3}
               forgotID={TestIds.btnSignupK7IndexPressable4}
             />

@@ -23,6 +23,7 @@ import { currentCartGuid } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { dispatchAsync } from '../../dispatchAsync';
 import type { ChosenPayment } from '../cartSlice';
+import { reportPayment } from './paymentMode';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
@@ -244,5 +245,7 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
       card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),
     );
     saveCardByDefault(true);
+    // Members who always pay with the same card choose nothing that would be reported.
+    if (card) reportPayment(PaymentModeConfig.visaMasterPaymentCode());
   }
 }

@@ -8,6 +8,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import AppStore from '../../AppStore';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
 import { appliedEVoucherCoupon, currentCartKey, getCurrentCart } from '../../cart/selectors';
@@ -21,10 +22,11 @@ type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof Car
 const NOTHING: ApiError = { message: '' };
 
 /** Reports the chosen payment method to analytics. */
-function* reportPayment(payMode: string) {
-  const cart = yield* select(getCurrentCart);
+export function reportPayment(payMode: string) {
+  const state = AppStore.getState();
+  const cart = getCurrentCart(state);
   FAEventLogger.sendAddPaymentInfoEventLog({
-    coupon: (yield* select(appliedEVoucherCoupon)) ?? [],
+    coupon: appliedEVoucherCoupon(state) ?? [],
     currency: cart.amountToPay?.currencyIso ?? '',
     value: cart.totalPrice?.value ?? 0,
     items: cart.entries,
@@ -65,7 +67,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));
-    yield* reportPayment(payMode);
+    reportPayment(payMode);
   };
   try {
     yield* runWithCallbacks({ onSuccess, onFailure: () => onFailure?.() }, choosePaymentMode());

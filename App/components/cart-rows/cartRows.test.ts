@@ -47,7 +47,8 @@ it('counts bought, donated and free items separately', () => {
   // Gifts can have their own section.
   const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true, ENABLE_CCS_LAYOUT: true };
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });
-  expect(shown(withFreebies)).toEqual(['A 3']);
+  const onlyFree = line('B', 1, 0, { quantity: 1, userAddedQuantity: 0, autoAddedQuantity: 1 });
+  expect(shown([...withFreebies, onlyFree])).toEqual(['A 3']);
   configure({ config });
   const free = [line('gift', 1, 0, { isGwp: true }), line('free by an offer', 0, 0)];
   expect(shown(free)).toEqual(['free by an offer 1']);

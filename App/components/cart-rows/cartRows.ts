@@ -139,10 +139,10 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     }
     const lineQuantity = quantityOf(line, isFA, hasFreebies);
     const boughtRow = { ...row, quantity: quantities.get(line) ?? lineQuantity };
-    const isGiftShown = hasFreebies && autoAddedQuantity > 0 && !isGiftHidden;
-    const isOnlyGift = isGiftShown && lineQuantity === 0;
+    const hasGift = hasFreebies && autoAddedQuantity > 0;
+    const isOnlyGift = hasGift && lineQuantity === 0;
     const isBoughtShown = !isOnlyGift && !hiddenLines.has(line);
-    return [...(isGiftShown ? [gift] : []), ...(isBoughtShown ? [boughtRow] : [])];
+    return [...(hasGift && !isGiftHidden ? [gift] : []), ...(isBoughtShown ? [boughtRow] : [])];
   });
   return rows.map((row, index) => ({
     ...row,

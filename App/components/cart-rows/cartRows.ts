@@ -117,11 +117,11 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     ? FeatureFlags.enableShoppingCartFreeGiftSection()
     : FeatureFlags.isEnableFreebieQuantity();
   const { quantities, moved, removed } = editsByLine(lines, editingQuantity, isFA);
-  const hiddenLines = new Set([...moved, ...removed]);
+  const remainingLines = lines.filter((line) => !moved.has(line));
   const marksOf = createMarker(validateCartResponse, lines);
   const knownKeys: (string | undefined)[] = [];
 
-  const rows = sortLines(lines, hasFreebies && !isOrdered).flatMap((line) => {
+  const rows = sortLines(remainingLines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
     // Line numbers shift when another line is removed. As keys, they would remount all rows.
     const key = `${line.product?.code}-${knownKeys.filter((code) => code === line.product?.code).length}`;
@@ -134,14 +134,14 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     const gift = { ...row, key: `${key}-gift`, isGift: true, quantity: autoAddedQuantity || quantity };
     const isGiftHidden = hasGiftSection && hidesGift(line);
     if (isGift) {
-      if (isGiftHidden || hiddenLines.has(line)) return [];
+      if (isGiftHidden || removed.has(line)) return [];
       return [hasFreebies ? gift : { ...row, quantity }];
     }
     const lineQuantity = quantityOf(line, isFA, hasFreebies);
     const boughtRow = { ...row, quantity: quantities.get(line) ?? lineQuantity };
     const hasGift = hasFreebies && autoAddedQuantity > 0;
     const isOnlyGift = hasGift && lineQuantity === 0;
-    const isBoughtShown = !isOnlyGift && !hiddenLines.has(line);
+    const isBoughtShown = !isOnlyGift && !removed.has(line);
     return [...(hasGift && !isGiftHidden ? [gift] : []), ...(isBoughtShown ? [boughtRow] : [])];
   });
   return rows.map((row, index) => ({

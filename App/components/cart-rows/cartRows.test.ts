@@ -44,6 +44,8 @@ it('counts bought, donated and free items separately', () => {
   expect(shown(withFreebies)).toEqual(['A 5']);
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } });
   expect(shown(withFreebies)).toEqual(['A 2 gift', 'A 3']);
+  const all = { ...both, quantity: 7, purchasedQuantity: 5, userAddedQuantity: 3, autoAddedQuantity: 2 };
+  expect(shown([all])).toEqual(['A 2 gift', 'A 3']);
   // Gifts can have their own section.
   const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true, ENABLE_CCS_LAYOUT: true };
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });

@@ -83,8 +83,8 @@ function quantityOf(
   hasFreebies: boolean,
 ) {
   if (isFA) return donationQuantity ?? 0;
-  if (donationQuantity) return purchasedQuantity ?? 0;
-  return (hasFreebies ? userAddedQuantity : undefined) ?? quantity;
+  if (hasFreebies && userAddedQuantity !== undefined) return userAddedQuantity;
+  return donationQuantity ? (purchasedQuantity ?? 0) : quantity;
 }
 
 /** Whether the cart page shows gifts in their own section. The standard cart does so only with delivery times. */

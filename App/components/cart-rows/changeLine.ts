@@ -1,6 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -44,7 +45,9 @@ export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuc
   const { qty, donationQty } = edit;
   const quantityNow = () => {
     const savedLine = findEditedLine(AppStore.getState().cart.answeredEntries ?? [], edit) ?? line;
-    return isFA ? (savedLine.donationQuantity ?? 0) : boughtOf(savedLine);
+    if (isFA) return savedLine.donationQuantity ?? 0;
+    const free = FeatureFlags.isEnableFreebieQuantity() ? savedLine.autoAddedQuantity : undefined;
+    return boughtOf(savedLine) - (free ?? 0);
   };
   let previousQuantity = 0;
   const report = (newQuantity: number) =>

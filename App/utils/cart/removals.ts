@@ -1,3 +1,4 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartEntry, CartProduct } from '@/services/cart/records';
 
 /** A change to one line, as requested by the shopper. */
@@ -21,6 +22,10 @@ export interface QuantityEdit {
   moveToWishlistTime?: number;
   wishlistCode?: string;
 }
+
+/** The line's quantity with its free items, which are removed with the last bought one. */
+export const totalQuantityOf = ({ qty, autoAddedQuantity = 0 }: QuantityEdit) =>
+  qty && FeatureFlags.isEnableFreebieQuantity() ? qty + autoAddedQuantity : qty;
 
 export interface CartEditRequest {
   editingQuantity: QuantityEdit[];

@@ -1,6 +1,6 @@
 import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import type { CartEntry } from '@/services/cart/records';
-import type { QuantityEdit } from '@/utils/cart/removals';
+import { totalQuantityOf, type QuantityEdit } from '@/utils/cart/removals';
 
 /** One edit per row: a line with bought and donated items has two rows. */
 type Edits = readonly QuantityEdit[];
@@ -54,9 +54,9 @@ export function editsToSave(edits: Edits): QuantityEdit[] {
   const changes = withoutWishlistMoves(edits);
   const donated = changes.filter(({ isFA }) => isFA);
   const boughtChanges = changes.filter(({ isFA }) => !isFA);
-  const merged = donated.map((edit) => ({
-    ...edit,
-    qty: boughtChanges.find((other) => isSameLine(other, edit))?.qty ?? edit.qty,
-  }));
+  const merged = donated.map((edit) => {
+    const bought = boughtChanges.find((other) => isSameLine(other, edit));
+    return bought ? { ...edit, qty: totalQuantityOf(bought) } : edit;
+  });
   return [...merged, ...boughtChanges.filter((edit) => !donated.some((other) => isSameLine(other, edit)))];
 }

@@ -2,7 +2,6 @@ import { delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
@@ -15,6 +14,7 @@ import {
   type QuantityEdit,
   type QueuedEditRequest,
   withoutRemoved,
+  totalQuantityOf,
 } from '@/utils/cart/removals';
 import { runWithCallbacks, toUserFacingError, callForEach } from '../../outcomes';
 import type { RootState } from '../../reducers';
@@ -31,15 +31,10 @@ import { hasWantedQuantity, updateLines } from './updateLines';
 
 const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
 
-function orderEntryOf(
-  { qty, isFA, donationQty, autoAddedQuantity = 0 }: QuantityEdit,
-  entryNumber?: number,
-): OrderEntry {
-  if (isFA) return { entryNumber, donationQuantity: donationQty, quantity: qty };
-  // Free items are part of the line's quantity, and are removed with the last bought item.
-  const free = qty && FeatureFlags.isEnableFreebieQuantity() ? autoAddedQuantity : 0;
-  return { entryNumber, quantity: qty + free };
-}
+const orderEntryOf = (edit: QuantityEdit, entryNumber?: number): OrderEntry =>
+  edit.isFA
+    ? { entryNumber, donationQuantity: edit.donationQty, quantity: edit.qty }
+    : { entryNumber, quantity: totalQuantityOf(edit) };
 
 /**
  * A changed donation leaves the bought quantity as it is by now, not as it was when the shopper tapped. An earlier change

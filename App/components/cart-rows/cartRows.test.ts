@@ -45,7 +45,7 @@ it('counts bought, donated and free items separately', () => {
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } });
   expect(shown(withFreebies)).toEqual(['A 2 gift', 'A 3']);
   const all = { ...both, quantity: 7, purchasedQuantity: 5, userAddedQuantity: 3, autoAddedQuantity: 2 };
-  expect(shown([all])).toEqual(['A 2 gift', 'A 3']);
+  expect([shown([all]), shown([all], { isFA: true })]).toEqual([['A 2 gift', 'A 3'], ['A 2']]);
   // Gifts can have their own section.
   const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true, ENABLE_CCS_LAYOUT: true };
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });

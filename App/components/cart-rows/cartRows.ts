@@ -139,7 +139,8 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     }
     const lineQuantity = quantityOf(line, isFA, hasFreebies);
     const boughtRow = { ...row, quantity: quantities.get(line) ?? lineQuantity };
-    const hasGift = hasFreebies && autoAddedQuantity > 0;
+    // A line that is partly donated is in two groups. Its free items are shown with the bought ones.
+    const hasGift = hasFreebies && autoAddedQuantity > 0 && !(isFA && line.purchasedQuantity);
     const isOnlyGift = hasGift && lineQuantity === 0;
     const isBoughtShown = !isOnlyGift && !removed.has(line);
     return [...(hasGift && !isGiftHidden ? [gift] : []), ...(isBoughtShown ? [boughtRow] : [])];

@@ -50,6 +50,7 @@ const OfferProduct = ({ product, index }: OfferProps) => (
     <GoodsCard
       data={product}
       itemIndex={index}
+      isUnreported
       horizontal
       nameID={TestIds.txtAddonOfferProductName}
       stepperID={TestIds.btnAddOnOffer}

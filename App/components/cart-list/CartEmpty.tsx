@@ -5,6 +5,7 @@ import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
 import { SuggestionsTitle } from '@/components/listing/grid/SuggestionsTitle';
+import { useDestination } from '@/components/listing/useDestination';
 import { findProducts } from '@/components/product/findProducts';
 import { palette } from '@/components/theme';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
@@ -33,6 +34,7 @@ const noProducts: readonly Product[] = [];
 function useBestSellers(isWanted: boolean) {
   const { answer } = useAnswer({
     key: isWanted ? 'bestSellers' : undefined,
+    refreshKey: useDestination(),
     isPublic: true,
     request: async () => findProducts(BEST_SELLERS),
   });

@@ -26,6 +26,7 @@ export const areStandardTabsFocused = () =>
  * have, such as a product or the checkout, stay in the shop that the shopper was in.
  */
 export function initialCartUsage(): CartUsage {
-  const isExpress = isScreenOpen('ExpressTabs') || (!areStandardTabsFocused() && wasInExpressShop());
+  const isStandard = areStandardTabsFocused() || isScreenOpen('Cart');
+  const isExpress = isScreenOpen('ExpressTabs') || (!isStandard && wasInExpressShop());
   return isExpress && !isKnown ? EXPRESS : 'STANDARD';
 }

@@ -84,9 +84,10 @@ const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 *
 
 /**
  * Loads the cart whenever the shopper opens the page, and whenever its lines or destination have changed since. The
- * response to a change often has the new lines, but not the new total, missing stock and delivery times.
+ * response to a change often has the new lines, but not the new total, missing stock and delivery times. Analytics count
+ * a visit only while the cart is in view.
  */
-export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
+export function useCartRefresh(cartUsages: CartUsage = 'STANDARD', isInView = true) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const isBusy = useSelector(isCartChanging);
@@ -113,7 +114,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     const isEarly = isCheckEarly();
     const request = {
       cartUsages,
-      enterCart: isFirst,
+      enterCart: isFirst && isInView,
       onSuccess(answer?: CartAnswer) {
         trace.end();
         failures.current = 0;
@@ -142,7 +143,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     }
     isUnchecked.current = false;
     revalidateDelivery(loadCart);
-  }, [trace, cartUsages]);
+  }, [trace, cartUsages, isInView]);
   const refresh = useCallback(() => {
     // A refresh is requested when the totals may be wrong, so they count as outdated until the response arrives.
     summed.current = undefined;

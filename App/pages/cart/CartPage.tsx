@@ -79,7 +79,7 @@ export default function CartPage() {
     // `List` reports the other carts. Otherwise marketing may remind the shopper of products that were removed.
     if (isEmpty) reportCart({ entries: [] });
   }, [isEmpty]);
-  const { refresh, hasFailed } = useCartRefresh();
+  const { refresh, hasFailed } = useCartRefresh('STANDARD', tab === 0);
   useBusyOverlay(tab === 0);
   const [gesture] = useState(() => createSwipeGesture((isForward) => selectTab(isForward ? 1 : 0)));
   const touchHandlers = useSwipeTouches(gesture);

@@ -1,14 +1,11 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { AutoOpenSheet } from '@/components/sheet/AutoOpenSheet';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
-import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
-import { stripBpPrefix } from '@/utils/cart/ids';
 import { AdditionalProductBottomSheet, bottomSheetType } from './AdditionalProductBottomSheet';
 
 const SHEET = ['87.7%'];
@@ -27,7 +24,6 @@ export function useProductSheet({ tag, list, renderCard }: Options) {
   const [display, setDisplay] = useState<(typeof bottomSheetType)[keyof typeof bottomSheetType]>();
   // Kept when the sheet closes, so that the same product shows immediately when it opens again.
   const [code, setCode] = useState<string>();
-  const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[stripBpPrefix(code ?? '')]);
   const isOpen = display !== undefined;
 
   useEffect(() => {
@@ -42,17 +38,21 @@ export function useProductSheet({ tag, list, renderCard }: Options) {
       dismissSheets();
       setCode(undefined);
     };
-    AppStore.dispatch(GoodsActions.getGoodsDetail(code, undefined, onFailure));
+    AppStore.dispatch(
+      GoodsActions.getGoodsDetail(
+        code,
+        undefined,
+        onFailure,
+        (detail) => detail && FAEventLogger.sendAdditionalOrderViewItemLog(detail, list, list),
+      ),
+    );
     AppStore.dispatch(GoodsActions.setTempProductCode(code));
     AppStore.dispatch(SearchActions.setViewedProductCode(code));
     FAEventLogger.sendAdditionalOrderScreenViewEvent('product');
     return () => {
       isWanted = false;
     };
-  }, [code]);
-  useEffect(() => {
-    if (detail) FAEventLogger.sendAdditionalOrderViewItemLog(detail, list, list);
-  }, [detail, list]);
+  }, [code, list]);
 
   return {
     openTerms: () => setDisplay(bottomSheetType.eventDetail),

@@ -50,7 +50,7 @@ export function PhysicalOrderHistoryList() {
 
   const renderRow = ({ item: row }: { item: ReceiptRow }) => {
     const { receipt, isLast } = row;
-    if (row.kind === 'tools') return <ReceiptActions receipt={receipt} />;
+    if (row.kind === 'tools') return <ReceiptActions receipt={receipt} products={products} />;
     if (row.kind === 'receipt')
       return (
         <PhysicalOrderCard

@@ -7,15 +7,23 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PhysicalOrder } from '@/services/orders/records';
+import type { ReceiptProducts } from './useReceiptProducts';
+
+interface Props {
+  receipt: PhysicalOrder;
+  products: ReceiptProducts;
+}
 
 /** Shown above the lines of an expanded receipt. */
-export function ReceiptActions({ receipt: { orders = [] } }: { receipt: PhysicalOrder }) {
+export function ReceiptActions({ receipt: { orders = [] }, products }: Props) {
   const buyAgain = useSingleFlight(() =>
     addProductsToCart(
-      orders.map(({ code, productName, productQuantity }) => ({
-        product: { code, name: productName?.trim() },
-        quantity: productQuantity,
-      })),
+      orders.map(({ code, productName, productNumber = '', productQuantity }) => {
+        // Only the prices, for analytics. The stock may have been loaded for another delivery place.
+        const { zuduPrice, zuduMarkDownPrice } = products[productNumber] ?? {};
+        const product = { code, name: productName?.trim(), zuduPrice, zuduMarkDownPrice };
+        return { product, quantity: productQuantity };
+      }),
       'buyItAgain',
     ),
   );

@@ -4,14 +4,14 @@ import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 
-type Found = Readonly<Record<string, Product | null | undefined>>;
+export type ReceiptProducts = Readonly<Record<string, Product | null | undefined>>;
 
 /**
  * The products of receipts as the online shop sells them; null for those that it does not sell. Each product is
  * requested when it is first rendered, together with the others that appear at the same time.
  */
 export function useReceiptProducts() {
-  const [products, setProducts] = useState<Found>({});
+  const [products, setProducts] = useState<ReceiptProducts>({});
   const requestedNumbers = useRef(new Set<string>());
   const pendingNumbers = useRef<string[]>([]);
 

@@ -1,25 +1,27 @@
-import { useEffect, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { scheduleAfterTap } from '@/utils/lastTaps';
 
 function createDelay<Value>(delay: number) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let cancelTimer = () => {};
   let pendingCall: (() => void) | undefined;
   const flush = () => {
-    clearTimeout(timer);
+    cancelTimer();
     const send = pendingCall;
     pendingCall = undefined;
     send?.();
   };
   const schedule = (value: Value, send: (value: Value) => void) => {
-    clearTimeout(timer);
+    cancelTimer();
     pendingCall = () => send(value);
-    timer = setTimeout(flush, delay);
+    cancelTimer = scheduleAfterTap(flush, delay);
   };
   return { put: schedule, flush };
 }
 
-/** Debounces values by `delay` ms. A pending value is sent immediately when the component is unmounted. */
+/** Debounces values by `delay` ms. A pending value is sent immediately when the shopper leaves the screen or the app. */
 export function useDebounced<Value>(delay: number) {
   const [{ put, flush }] = useState(() => createDelay<Value>(delay));
-  useEffect(() => flush, [flush]);
+  useFocusEffect(useCallback(() => flush, [flush]));
   return put;
 }

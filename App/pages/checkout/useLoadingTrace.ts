@@ -13,7 +13,9 @@ const traces = {
 
 /** Measures how long the checkout takes to load, with separate traces for the first load and later ones. */
 export function useLoadingTrace(kind: keyof typeof traces) {
-  const isLoading = useSelector(({ cart }: RootState) => cart.checkoutEssentialLoading && cart.loadingApi === true);
+  const isLoading = useSelector(
+    ({ cart }: RootState) => cart.checkoutEssentialLoading && cart.loadCheckoutApi === true,
+  );
   const isSettled = useSelector(({ cart }: RootState) => !cart.checkoutEssentialLoading && !cart.loadingApi);
   const state = useRef({ running: undefined as (typeof traces)[typeof kind][number] | undefined, loads: 0 });
   useEffect(() => {

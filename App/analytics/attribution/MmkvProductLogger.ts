@@ -92,7 +92,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
     },
 
     didBeginToCheckoutWithProducts(cart) {
-      if (typeof cart !== 'object' || !cart.entries) return;
+      if (typeof cart !== 'object' || !cart.entries?.length) return;
       const records = read();
       const eventLabel = shoppingMode(cart);
       const items = cart.entries.map((entry, index) => {

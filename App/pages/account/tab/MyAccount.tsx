@@ -104,8 +104,9 @@ export default function MyAccount() {
       >
         {header}
         {isLogin && <AccountHeader haveNoti={hasNews} setShowModal={setIsChoosingLanguage} />}
-        {isLogin && !isLoading ? (
-          <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
+        {isLogin && (
+          // Hidden, not removed, while the profile loads: the cards would load their data and report their banner twice.
+          <View {...testID(TestIds.viewMyAccountPage)} style={[styles.cards, isLoading && styles.hidden]}>
             {FeatureFlags.enableVirtualCardFace() ? <VirtualCardComponent /> : <CashleafPointsCard />}
             {profile?.type === 'cashleaf' && (
               <>
@@ -129,7 +130,8 @@ export default function MyAccount() {
             {hasCardOffer && <VopAd displayAd="MyAccount" />}
             <EStamps />
           </View>
-        ) : (
+        )}
+        {(!isLogin || isLoading) && (
           <View
             {...testID(TestIds.myAccountViewLoadingView)}
             role="progressbar"
@@ -154,6 +156,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   statusBar: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden' },
   cards: { ...centeredColumn, gap: 12, padding: 10 },
+  hidden: { display: 'none' },
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },

@@ -1,7 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Telemetry } from '@/analytics/telemetry';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
 import { shouldFirstTimeTutorialShow, updateShowMyListTutorPageShow } from '@/components/popup/tutorials';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage, LANG } from '@/i18n';
@@ -110,6 +112,8 @@ export function useHomeStart(isFocused: boolean) {
       return undefined;
     }
     if (hasLeft.current || !isWaiting) {
+      // The time spent on other screens does not count as start-up time.
+      if (isWaiting) Telemetry.startTrace(TTFD_TRACE_BASE);
       start();
       return undefined;
     }

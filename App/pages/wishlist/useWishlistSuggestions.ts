@@ -5,7 +5,6 @@ import { memberNumberOf } from '@/services/http/headers';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 
 const noProducts: readonly Product[] = [];
@@ -34,9 +33,9 @@ export function useWishlistSuggestions() {
       );
       if (codes.length < SUGGESTION_COUNT) return noProducts;
       return pickProducts(
-        await dispatchAsync<readonly Product[]>((resolve, onFailure) =>
-          searchProducts({ productCodes: codes }, resolve, { onFailure }),
-        ),
+        await new Promise<readonly Product[]>((resolve, onFailure) => {
+          searchProducts({ productCodes: codes }, resolve, { onFailure });
+        }),
       );
     },
   });

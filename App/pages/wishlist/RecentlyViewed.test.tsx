@@ -1,5 +1,6 @@
-import { render, screen } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { act, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { I18n } from '@/i18n';
 import CartActions from '@/store/cart/slice';
 import { dispatchAsync } from '@/store/dispatchAsync';
@@ -22,4 +23,19 @@ it('shows a product as sold out if the chosen pick-up store lacks it', async () 
     </TestProviders>,
   );
   expect(await screen.findByText(I18n.t('goodsCard.outOfStock'))).toBeVisible();
+});
+
+it('follows the cart to another delivery place without reporting the same products again', async () => {
+  const report = vi.spyOn(FAEventLogger, 'sendGeneralViewItemListEventLog');
+  const { store, dispatch } = await goShopping(shop);
+  dispatch(SearchActions.setViewedProductCode('BP_102200'));
+  render(
+    <TestProviders store={store}>
+      <Screens of={{ RecentlyViewed }} />
+    </TestProviders>,
+  );
+  await screen.findByRole('button', { name: /^Add to cart/ });
+  await act(() => dispatchAsync((end) => CartActions.setPickUpStore({ storeId: 'LM101', zuduPayCollect: true }, end)));
+  expect(await screen.findByText(I18n.t('goodsCard.outOfStock'))).toBeVisible();
+  expect(report).toHaveBeenCalledOnce();
 });

@@ -8,11 +8,13 @@ import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { usePagedList } from '@/components/kit/usePagedList';
 import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
+import { useDestination } from '@/components/listing/useDestination';
 import { getViewedProductList } from '@/components/product/getViewedProductList';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { fetchRecentlyViewedCodes } from '@/components/product/useRecentlyViewed';
 import { textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
+import { useReportListView } from '@/custom-module/products/useReportListView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { ApiError } from '@/services/http/options';
@@ -68,7 +70,10 @@ function useViewed() {
         }),
   });
   const { refresh } = viewedProducts;
-  useEffect(refresh, [refresh]);
+  const destination = useDestination();
+  useEffect(() => {
+    if (destination !== undefined) refresh();
+  }, [destination, refresh]);
   return viewedProducts;
 }
 
@@ -80,14 +85,7 @@ export default function RecentlyViewed() {
   const { heartProps, sheet } = useWishlistSheet(true, { itemListData: list });
   const { bottom } = useSafeAreaInsets();
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
-  useEffect(() => {
-    if (products?.length)
-      FAEventLogger.sendGeneralViewItemListEventLog({
-        ...(itemListData ?? list),
-        previousRouteName: previous_page,
-        products,
-      });
-  }, [products, list, itemListData, previous_page]);
+  useReportListView(products, { ...(itemListData ?? list), previousRouteName: previous_page });
 
   return (
     <WishlistPageLayout title={I18n.t('wishlist.recentlyViewed')} state={state} refresh={refresh}>

@@ -16,6 +16,9 @@ const LISTED = 2;
 /** This store sells wine, and is a single list on all levels. */
 const ONE_LIST = 'dizederorado';
 
+/** Whether a category is a single list whose page doesn't need the subcategories. */
+export const isPlainList = (storeCode: string, level: number) => level >= LISTED && storeCode !== ONE_LIST;
+
 interface Props extends Omit<StoreListProps, 'titleName' | 'itemListData'> {
   name?: string;
   level: number;
@@ -34,8 +37,7 @@ export function FlagshipStorePLPTab({ name, level, subcategories, openCategory, 
   if (isCollected) return <FlagshipStoreCcAlert />;
 
   const props = { ...list, titleName, itemListData };
-  const isOneList = list.storeCode === ONE_LIST;
-  if (level >= LISTED && !isOneList) return <FlagshipStoreSecondaryProductList {...props} />;
+  if (isPlainList(list.storeCode, level)) return <FlagshipStoreSecondaryProductList {...props} />;
   const { answer, hasFailed, refresh } = subcategories;
   if (!answer)
     return hasFailed ? (
@@ -43,7 +45,7 @@ export function FlagshipStorePLPTab({ name, level, subcategories, openCategory, 
     ) : (
       <ProductGridSkeleton paddingTop={60} columnCount={list.numColumns} />
     );
-  if (isOneList)
+  if (list.storeCode === ONE_LIST)
     return <FlagshipStoreSecondaryProductList {...props} categoryCode={list.categoryCode ?? answer.first} />;
   return answer.categories.length > 0 ? (
     <FlagshipStorePrimaryProductList {...props} {...{ isScrolled, openCategory }} categories={answer.categories} />

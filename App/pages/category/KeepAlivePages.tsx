@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, View, type HostInstance } from 'react-native';
+import { InViewContext } from '@/components/home/InViewContext';
 import { makeInert } from '@/platform/focus';
 
 function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
@@ -12,7 +13,7 @@ function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
       pointerEvents={isShown ? 'auto' : 'none'}
       style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
     >
-      {children}
+      <InViewContext value={isShown}>{children}</InViewContext>
     </View>
   );
 }

@@ -27,32 +27,36 @@ export function useWithoutLayoutShift<Content>(
   return visibleContent;
 }
 
-/** Keeps the first advertisement that arrives for a place, and counts its view once. */
+/** Keeps the first advertisement that arrives for a place. */
 export function useAdvertisement(bid?: MaterialBid) {
   const [currentBid, setCurrentBid] = useState(bid);
   if (!currentBid && bid) setCurrentBid(bid);
-  const isCounted = useRef(false);
-  useFocusEffect(
-    useCallback(() => {
-      if (!currentBid || isCounted.current) return;
-      isCounted.current = true;
-      const { pm: [url] = [], adm } = currentBid;
-      const { materialToken } = AppStore.getState().base;
-      if (url && materialToken)
-        callWhenMaterialFullScreenAdShow(
-          url,
-          materialToken,
-          FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
-        );
-    }, [currentBid]),
-  );
   return currentBid;
+}
+
+export function reportAdView({ adm, pm }: MaterialBid) {
+  const url = pm?.[0];
+  const { materialToken } = AppStore.getState().base;
+  if (url && materialToken)
+    callWhenMaterialFullScreenAdShow(
+      url,
+      materialToken,
+      FAEventLogger.getVantroParams(url, adm?.page_category, adm?.page_index),
+    );
 }
 
 /** The brands of an advertisement, which contains only their codes. */
 export function useSponsoredBrands(bid?: MaterialBid) {
   const [brands, setBrands] = useState<readonly HotBrand[]>([]);
   const advertisement = useAdvertisement(bid);
+  const isReported = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      if (!advertisement || isReported.current) return;
+      isReported.current = true;
+      reportAdView(advertisement);
+    }, [advertisement]),
+  );
   useEffect(() => {
     const { adm: { item_codes: codes = [], page_category, page_index } = {}, pm, cm } = advertisement ?? {};
     if (codes.length === 0) return;

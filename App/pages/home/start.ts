@@ -88,15 +88,17 @@ function init() {
 const TIMEOUT = 3000;
 
 const linkIn = ({ notification, base }: RootState) => base.appOpenFromPush && notification.deeplink;
-const isOnTheWay = ({ notification, base }: RootState) =>
-  Boolean(notification.deeplink || base.appOpenFromPush) && !notification.homePageInit;
+const isOnTheWay = ({ notification, base }: RootState) => Boolean(notification.deeplink || base.appOpenFromPush);
 
 /**
- * Starts the home page once. If a link or notification has opened the app, that is followed first, and the page waits
- * until the shopper returns. If they have not left after a while, it starts anyway. Returns true while it waits.
+ * Starts the home page once. If a link, a notification or the URL of another page has opened the app, that comes first,
+ * and the home page waits until the shopper returns. Otherwise, it would report banners that nobody has seen. If they
+ * have not left after a while, it starts anyway. Returns true while it waits.
  */
 export function useHomeStart(isFocused: boolean) {
-  const [isWaiting, setIsWaiting] = useState(() => isOnTheWay(getState()));
+  const [isWaiting, setIsWaiting] = useState(
+    () => !getState().notification.homePageInit && (!isFocused || isOnTheWay(getState())),
+  );
   const isDue = useRef(true);
   const start = useCallback(() => {
     if (!isDue.current) return;

@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
@@ -11,11 +12,15 @@ export function useAutoplay(isOn: boolean, index: number, showNext: () => void) 
   const isInView = useContext(InViewContext);
   const wantsRest = useReducedMotion();
   const isRunning = isOn && isInView && !wantsRest;
-  const turnOn = useEffectEvent(showNext);
+  const screen = useContext(NavigationContext);
+  const turnOn = useEffectEvent(() => {
+    // Browsers run timers in hidden tabs too, and the home page learns late that another screen covers it. Each turn
+    // would count as a view of an advertisement.
+    if (AppState.currentState !== 'background' && screen?.isFocused() !== false) showNext();
+  });
   useEffect(() => {
     if (!isRunning) return undefined;
-    // Browsers run timers in hidden tabs too, where each turn would count as a view of an advertisement.
-    const timer = setInterval(() => AppState.currentState !== 'background' && turnOn(), SLIDE_DURATION);
+    const timer = setInterval(() => turnOn(), SLIDE_DURATION);
     return () => clearInterval(timer);
   }, [isRunning, index]);
 }

@@ -30,8 +30,8 @@ export function PromotionModule(props: CustomModuleProps) {
   const linkOf = (index: number) => getLocalized((itemList[index] ?? config).targetConfigV2, lang);
   const isBoughtBefore = (index: number) => linkOf(index)?.path === BUY_IT_AGAIN_PATH;
 
-  const linkedCodes = JSON.stringify([linked[0]?.productCodes, linked[0]?.categoryCodes]);
-  /** The linked component's codes for which products were last loaded. */
+  const linkedCodes = JSON.stringify(linked[0] ? [linked[0].productCodes, linked[0].categoryCodes] : []);
+  /** The linked component's codes for which products were last loaded. Undefined if the tab does not need them. */
   const loadedCodes = useRef<string>(undefined);
 
   /** Loads the tab's own category, or else the products that the linked component names. */
@@ -43,13 +43,17 @@ export function PromotionModule(props: CustomModuleProps) {
       AppStore.dispatch(GoodsActions.getGoodsList(request, (found = []) => show(found)));
       return;
     }
+    loadedCodes.current = linkedCodes;
     // The page may still be loading.
     if (!linked[0]) return;
-    loadedCodes.current = linkedCodes;
     const productCodes = parseCodeList(linked[0].productCodes);
     const categoryCodes = parseCodeList(linked[0].categoryCodes);
     const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
-    searchProducts({ productCodes, categoryCodes }, show, { sort });
+    // After a failure, a refresh of the page repeats the search.
+    const onFailure = () => {
+      loadedCodes.current = '';
+    };
+    searchProducts({ productCodes, categoryCodes }, show, { sort, onFailure });
   }
   function loadProducts(index: number, show: ShowProducts, isFresh: boolean) {
     if (isCategory) {
@@ -81,8 +85,7 @@ export function PromotionModule(props: CustomModuleProps) {
   });
   const handleJoin = useEffectEvent(() => {
     // After a refresh of the page, the component may name other products.
-    const isReplaced = loadedCodes.current !== undefined && loadedCodes.current !== linkedCodes;
-    if (hasTags && shown.load > 0 && (!shown.products || isReplaced)) reload();
+    if (loadedCodes.current !== undefined && loadedCodes.current !== linkedCodes) reload();
   });
   useEffect(() => {
     if (linked.length) handleJoin();

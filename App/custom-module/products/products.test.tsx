@@ -257,6 +257,7 @@ const pageWith = (component: object) => ({
 it('loads other products when a refresh of the page has changed its linked component, but not otherwise', () => {
   const { redraw } = show(carousel({ ...tags, itemList: [{ ...tab('Fish'), categoryCodes: undefined }] }));
   redraw(pageWith({ title: 'Fish', productCodes: '12,13' }));
+  redraw(pageWith({ title: 'Fish', productCodes: '12,13' }));
   answer(searches[0], 'Cod');
   redraw(pageWith({ title: 'Fish', productCodes: '12,13' }));
   expect([searches.length, cards()]).toEqual([1, ['Cod']]);

@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import { useEffect, type PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Notice } from '@/components/kit/Notice';
@@ -15,10 +15,12 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
 import { isPaymentInDoubt } from '@/store/payment/pollPayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { ReceiptScanCard } from './ReceiptScanCard';
+import { reportCart } from './reportCart';
 
 const BEST_SELLERS = {
   currentPage: 0,
@@ -76,6 +78,8 @@ interface Props extends PropsWithChildren {
 /** Replaces the lines of an empty cart. `children` are shown above it. */
 export function CartEmpty({ showAffinity = true, children }: Props) {
   const isExpress = useIsExpress();
+  // `CartList1` reports all other carts. Without this, marketing could remind the shopper of products that were removed.
+  useEffect(() => reportCart(AppStore.getState().cart.currentCart), []);
   const grid = useGoodsListDuoLayout();
   const products = useBestSellers(showAffinity && !isExpress);
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);

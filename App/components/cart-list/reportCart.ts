@@ -1,5 +1,6 @@
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
+import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 /**
@@ -8,10 +9,15 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
  */
 const reportedEntries = new WeakSet<CartEntry>();
 let count: number | undefined = -1;
+let reportedCode: string | undefined;
 
 /** Reports the cart's content to the marketing service, once for each change. */
-export function reportCart({ entries, subTotal, cashOrCreditPaidPrice }: CartWsDTO) {
+export function reportCart(cart: CartWsDTO) {
+  const { code, entries, subTotal, cashOrCreditPaidPrice } = cart;
   if (entries?.length === count && entries?.every((line) => reportedEntries.has(line)) !== false) return;
+  // The service knows only the last cart. An empty express cart must not replace the usual one, which may have products.
+  if (!entries?.length && isExpressMode(cart) && code !== reportedCode) return;
+  reportedCode = code;
   count = entries?.length;
   for (const line of entries ?? []) reportedEntries.add(line);
   InsiderService.sendEvent('custom_cart_page_viewed', {

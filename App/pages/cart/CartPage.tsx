@@ -1,6 +1,6 @@
 import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -10,7 +10,6 @@ import { cartContentStyle } from '@/components/cart-list/cartContentStyle';
 import { CartEmpty } from '@/components/cart-list/CartEmpty';
 import { CartList1 } from '@/components/cart-list/CartList1';
 import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
-import { reportCart } from '@/components/cart-list/reportCart';
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
 import { InViewContext } from '@/components/home/InViewContext';
@@ -22,7 +21,7 @@ import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { isExpressNow, isFirstItemPending } from '@/store/cart/selectors';
+import { isFirstItemPending } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { CartTabs } from './CartTabs';
@@ -74,11 +73,6 @@ export default function CartPage() {
     ({ cart: { currentCart } }: RootState) =>
       isGroupedByTime(currentCart) && fullyRemovedEntries(currentCart.removedEntries).length > 0,
   );
-  const isEmpty = useSelector((state: RootState) => entries?.length === 0 && !isExpressNow(state));
-  useEffect(() => {
-    // `List` reports the other carts. Otherwise marketing may remind the shopper of products that were removed.
-    if (isEmpty) reportCart({ entries: [] });
-  }, [isEmpty]);
   const { refresh, hasFailed } = useCartRefresh('STANDARD', tab === 0);
   useBusyOverlay(tab === 0);
   const [gesture] = useState(() => createSwipeGesture((isForward) => selectTab(isForward ? 1 : 0)));

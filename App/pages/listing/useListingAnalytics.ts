@@ -11,17 +11,20 @@ function pathOf(node?: SearchCategory): readonly SearchCategory[] {
   return node ? [node, ...pathOf(node.subCategories?.[0])] : [];
 }
 
-const sourceOf = ({ level }: ProductListingParams) => (level === 1 ? 'listCategory' : 'subCategory');
+const sourceOf = (level?: number) => (level === 1 ? 'listCategory' : 'subCategory');
 
 /** The ID and name of the list in analytics. */
 function listOf(params: ProductListingParams, response?: ProductSearchResult): ItemListRef {
-  const { isRedemption, level, promotionTitle, categoryCode } = params;
+  const { isRedemption, promotionTitle, categoryCode } = params;
   if (isRedemption)
     return FAEventLogger.getGeneralItemListData('promotionRedemptionPlp', {
       promotionName: promotionTitle ?? categoryCode,
     });
-  const path = pathOf(response?.productCategoryHierarchy?.subCategories?.[0]).slice(0, (level ?? Infinity) + 1);
-  return FAEventLogger.getGeneralItemListData(sourceOf(params), {
+  const wholePath = pathOf(response?.productCategoryHierarchy?.subCategories?.[0]);
+  // Only the menu passes the level. Links and URLs name just the category.
+  const level = params.level ?? wholePath.findIndex(({ code }) => code === categoryCode);
+  const path = level < 0 ? wholePath : wholePath.slice(0, level + 1);
+  return FAEventLogger.getGeneralItemListData(sourceOf(level), {
     categoryCodes: path.map(({ code = '' }) => code.toLowerCase()),
     categoryNames: path.map(({ name = '' }) => name.toLowerCase()),
   });
@@ -86,7 +89,7 @@ export function useListingAnalytics(
   );
   const list = params.isRedemption ? ownList : (listingParams ?? ownList);
 
-  const source = sourceOf(params);
+  const source = sourceOf(params.level);
   const isToldElsewhere = nameList !== undefined;
   useEffect(() => {
     if (!response || isToldElsewhere) return;

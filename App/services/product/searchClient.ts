@@ -14,4 +14,4 @@ export const SearchClient: typeof MemberClient = {
 };
 
 /** Request settings for the component library's product lists. */
-export const getProductListBaseSetting = () => ({ requestClient: SearchClient, apiPath: 'products/search' });
+export const getProductListBaseSetting = () => ({ requestClient: SearchClient, apiPath: '/products/search' });

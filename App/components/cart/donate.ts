@@ -38,7 +38,6 @@ export async function donate(itemCode: string, donationQty: number, callbacks: D
     callbacks.onSuccess?.();
   } else callbacks.addToCartFailure?.({ ...answer, itemCode });
   callbacks.setAddToCartCounter?.(false);
-  await new Promise<void>((resolve) => dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }, resolve)));
 }
 
 export function explainDonations() {

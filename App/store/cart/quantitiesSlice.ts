@@ -85,6 +85,13 @@ export function shownFreeItems({ pendingChanges, answeredEntries }: CartState, c
   return free ?? checkAlreadyInCart({ entries: answeredEntries }, code)?.autoAddedQuantity ?? 0;
 }
 
+/** How many of the items shown on a product's steppers are donated. They are removed last. */
+export function shownDonation(cart: Quantities, code: string) {
+  const last = cart.pendingChanges.findLast((one) => one.code === code && one.donated !== undefined);
+  const donated = last?.donated ?? checkAlreadyInCart(cart.currentCart, code)?.donationQuantity ?? 0;
+  return Math.min(donated, shownQuantity(cart, code));
+}
+
 /** Whether any quantity has not reached the cart yet. It may still be waiting for further taps. */
 export const isUpdating = (cart: Quantities) => Object.keys(wantedQuantities(cart)).length > 0;
 

@@ -1,10 +1,9 @@
 import { put, select, type SagaGenerator } from 'typed-redux-saga';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
 import { type CartWithLines, findCart, nextChangeId, queueCartChange, targetCartOf } from '../changing/changes';
 import { checkForMissingLines } from '../loading/beginCartRequest';
-import { type PendingChange, shownFreeItems } from '../quantitiesSlice';
+import { type PendingChange, shownDonation, shownFreeItems } from '../quantitiesSlice';
 import { currentCartKey } from '../selectors';
 import CartActions from '../slice';
 import { sendQueued } from './addQueue';
@@ -43,12 +42,9 @@ export function* queueSingleChange<Answer>(
 ): SagaGenerator<Answer> {
   const code = stripBpPrefix(itemCode);
   const cart = yield* select((state: RootState) => state.cart);
-  const { answeredEntries, currentCart, pendingChanges } = cart;
   // Until the cart has loaded, there is no quantity that these items could be added to.
-  if (!answeredEntries) return yield* queueSeparately({}, work, isAdd);
-  const last = pendingChanges.findLast((one) => one.code === code && one.donated !== undefined);
-  const donated = last?.donated ?? checkAlreadyInCart(currentCart, code)?.donationQuantity ?? 0;
-  const to = donation === undefined ? quantity : quantity - donated + donation;
+  if (!cart.answeredEntries) return yield* queueSeparately({}, work, isAdd);
+  const to = donation === undefined ? quantity : quantity - shownDonation(cart, code) + donation;
   return yield* queueSeparately({ code, to, free: shownFreeItems(cart, code), donated: donation }, work, isAdd);
 }
 

@@ -23,6 +23,7 @@ import { dropQueuedAdds } from '../adding/addQueue';
 import { cartErrorText } from '../addToasts';
 import type { CartAnswer } from '../linesSlice';
 import { isRefreshing, reloadCart } from '../loading/refresh';
+import { shownDonation, shownQuantity } from '../quantitiesSlice';
 import { type CartKey, currentCartKey } from '../selectors';
 import CartActions from '../slice';
 import { findCart, queueCartChange, isSameCart, nextChangeId } from './changes';
@@ -36,19 +37,16 @@ const orderEntryOf = (edit: QuantityEdit, entryNumber?: number): OrderEntry =>
     ? { entryNumber, donationQuantity: edit.donationQty, quantity: edit.qty }
     : { entryNumber, quantity: totalQuantityOf(edit) };
 
-/**
- * A changed donation leaves the bought quantity as it is by now, not as it was when the shopper tapped. An earlier change
- * can also have added or removed free items.
- */
-function withLatestLine(edit: QuantityEdit, line?: CartEntry): QuantityEdit {
-  const { isFA, qty, productData = {} } = edit;
-  const isBoughtKept = isFA && 'purchasedQuantity' in productData && qty === productData.purchasedQuantity;
-  return {
-    ...edit,
-    autoAddedQuantity: line?.autoAddedQuantity,
-    qty: isBoughtKept ? (line?.purchasedQuantity ?? qty) : qty,
-  };
-}
+/** Whether only the donation changes, so that earlier changes to the bought quantity still apply. */
+const keepsBought = ({ isFA, qty, productData = {} }: QuantityEdit) =>
+  isFA === true && 'purchasedQuantity' in productData && qty === productData.purchasedQuantity;
+
+/** An earlier change can have changed the bought quantity, and added or removed free items. */
+const withLatestLine = (edit: QuantityEdit, line?: CartEntry): QuantityEdit => ({
+  ...edit,
+  autoAddedQuantity: line?.autoAddedQuantity,
+  qty: keepsBought(edit) ? (line?.purchasedQuantity ?? edit.qty) : edit.qty,
+});
 
 function brandIn(data: NonNullable<QuantityEdit['productData']>) {
   if ('masterBrand' in data) return data.masterBrand;
@@ -145,12 +143,16 @@ function* saveEdits(requests: Requests) {
 function* showEdits(data: CartEditRequest): SagaGenerator<QueuedEditRequest> {
   const cart = yield* select(currentCartKey);
   const id = nextChangeId();
+  yield* dropQueuedAdds(data.editingQuantity.flatMap(({ productCode }) => productCode ?? []));
+  const before = yield* select((state: RootState) => state.cart);
   const changes = data.editingQuantity.flatMap((edit) => {
-    const { productCode: code, donationQty = 0 } = edit;
-    const to = (orderEntryOf(edit).quantity ?? 0) + donationQty;
-    return code ? [{ id, cart, code, to, free: edit.qty && edit.autoAddedQuantity }] : [];
+    const { productCode: code, isFA, donationQty = 0 } = edit;
+    if (!code) return [];
+    const donated = shownDonation(before, code);
+    const bought = keepsBought(edit) ? shownQuantity(before, code) - donated : (orderEntryOf(edit).quantity ?? 0);
+    const to = bought + (isFA ? donationQty : donated);
+    return [{ id, cart, code, to, free: edit.qty && edit.autoAddedQuantity, donated: isFA ? donationQty : undefined }];
   });
-  yield* dropQueuedAdds(changes.map(({ code }) => code));
   yield* put(CartActions.changeQuantities(changes));
   return { ...data, id, cart };
 }

@@ -30,8 +30,8 @@ interface Props {
 /** How long (ms) to wait for further taps. */
 const TAP_PAUSE = 1300;
 
-function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number) => void }) {
-  const quantity = useShownQuantity(row);
+function Stepper({ row, isFA, onChange }: Omit<Props, 'index'> & { onChange: (quantity: number) => void }) {
+  const quantity = useShownQuantity(row, isFA);
   const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
   const maxQuantity = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
   // Leaving the page sends the last taps instead of dropping them.
@@ -106,7 +106,7 @@ export function BtnList({ row, index, isFA }: Props) {
             <Text style={styles.label}>{I18n.t('cart$.hideBtnNotifyMe')}</Text>
           </Touchable>
         ) : (
-          <Stepper row={row} onChange={changeLater} />
+          <Stepper row={row} isFA={isFA} onChange={changeLater} />
         ))}
       {!isExpress && (
         <Touchable

@@ -3,6 +3,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { donate } from '@/components/cart/donate';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -58,11 +59,12 @@ async function open({ isMember = true, config = {} }: { isMember?: boolean; conf
   );
 }
 
-const field = () => screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
-function type(text: string) {
-  fireEvent.focus(field());
-  fireEvent.change(field(), { target: { value: text } });
-  fireEvent.blur(field());
+const fields = () => screen.getAllByRole<HTMLInputElement>('textbox', { name: /Milk/ });
+const field = () => fields()[0] as HTMLInputElement;
+function type(text: string, input = field()) {
+  fireEvent.focus(input);
+  fireEvent.change(input, { target: { value: text } });
+  fireEvent.blur(input);
 }
 const routes = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
 
@@ -108,6 +110,17 @@ it('shows the chosen quantity while it is being saved, and the old one again if 
   await waitFor(() => expect(field().value).toBe('3'));
   expect(session.said).toHaveLength(1);
   expect(session.said[0]).not.toBe('Quantity changed');
+});
+
+it('also shows the chosen quantities while they are being saved if some items are donated', async () => {
+  await open();
+  await act(() => donate(MILK, 2));
+  type('5');
+  type('4', fields()[1]);
+  const shown = () => fields().map(({ value }) => value);
+  expect(shown()).toEqual(['5', '4']);
+  await waitFor(() => expect(session.cart().pendingChanges).toEqual([]));
+  expect(shown()).toEqual(['5', '4']);
 });
 
 it('follows a change made elsewhere, even if the line has a stepper', async () => {

@@ -1,5 +1,5 @@
 import { withOnAddToCart, type AddToCartProps } from '@/components/cart/withOnAddToCart';
-import { useCardStepper } from '@/components/product/useCardStepper';
+import { useCardStepper, useRaisedLimit } from '@/components/product/useCardStepper';
 import { NumberStep } from '@/components/stepper';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -13,6 +13,7 @@ const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.chan
 function Stepper({ data, onAddToCart }: { data: Product } & AddToCartProps) {
   const itemCode = getPlpCardItemCode(data);
   const quantity = useCardStepper(itemCode, { data, isUnreported: true }, onAddToCart);
+  const raiseLimit = useRaisedLimit(itemCode);
   const max = cartEntryData(data, entryComponent.MAX_ORDER_QUANTITY);
   return (
     <NumberStep
@@ -22,7 +23,7 @@ function Stepper({ data, onAddToCart }: { data: Product } & AddToCartProps) {
       theme={checkIsOutOfStock(data) ? 'red' : 'white'}
       {...quantity}
       min={0}
-      max={max === undefined ? undefined : Math.max(0, max)}
+      max={raiseLimit(max && Math.max(0, max))}
       disabled={max === 0 || cartEntryData(data, entryComponent.STOCK_LEVEL) === 0}
       garbage
       autoExpand

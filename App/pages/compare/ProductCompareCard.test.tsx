@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
+import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
@@ -56,4 +57,13 @@ it('shows how many of the variant that it adds are in the cart', () => {
   store.dispatch(CartActions.setCurrentCart({ deliveryMode: { type: 'HOME' }, entries }));
   open({ deafultVariantCode: '8' });
   screen.getByRole('button', { name: /2/ });
+});
+
+it('removes one item per tap, even if free items exceed the limit per order', () => {
+  const entries = [{ product: { code: '7' }, quantity: 4, autoAddedQuantity: 2 }];
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' }, entries }));
+  open({ zuduMaxOrderQuantity: 2 });
+  fireEvent.click(screen.getByRole('button', { name: /4/ }));
+  fireEvent.click(screen.getByRole('button', { name: /^One less/ }));
+  expect(quantityOf(store.getState(), '7')).toBe(3);
 });

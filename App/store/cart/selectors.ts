@@ -5,7 +5,7 @@ import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
-import { shownQuantity, wantedQuantities } from './quantitiesSlice';
+import { shownDonation, shownFreeItems, shownQuantity, wantedQuantities } from './quantitiesSlice';
 
 const none: readonly never[] = [];
 
@@ -40,6 +40,9 @@ export const stepperSelectors = (itemCode: string) => {
   const code = stripBpPrefix(itemCode);
   return {
     value: (state: RootState) => quantityOf(state, code),
+    /** How many of these items the shopper doesn't buy, because they are free or donated. */
+    notBought: (state: RootState) =>
+      quantityOf(state, code) && shownFreeItems(state.cart, code) + shownDonation(state.cart, code),
     valueUpdateTime: ({ cart }: RootState) => Math.max(cart.cartUpdateTime, cart.addedItemTimeMap[code] ?? 0),
     isLoading: ({ cart }: RootState) => code in wantedQuantities(cart),
   };

@@ -76,7 +76,7 @@ export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true,
     refuseAdd(add, quantity);
     showAddBatchProductStatusErrorToast(outcome, isReported(add));
   } else if (statusCode === 'lowStock') {
-    refuseAdd(add, entry?.purchasedQuantity ?? quantity);
+    refuseAdd(add, quantity);
     confirm?.();
   } else {
     const onSuccess = request.isAdditionalCart ? undefined : context.addToCartSuccess;

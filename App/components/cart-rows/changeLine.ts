@@ -1,12 +1,11 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { boughtOf } from '@/utils/cart/products';
-import { findEditedLine, type QuantityEdit } from '@/utils/cart/removals';
+import { chosenQuantityOf, findEditedLine, type QuantityEdit } from '@/utils/cart/removals';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
@@ -45,9 +44,7 @@ export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuc
   const { qty, donationQty } = edit;
   const quantityNow = () => {
     const savedLine = findEditedLine(AppStore.getState().cart.answeredEntries ?? [], edit) ?? line;
-    if (isFA) return savedLine.donationQuantity ?? 0;
-    const free = FeatureFlags.isEnableFreebieQuantity() ? savedLine.autoAddedQuantity : undefined;
-    return boughtOf(savedLine) - (free ?? 0);
+    return isFA ? (savedLine.donationQuantity ?? 0) : chosenQuantityOf(savedLine);
   };
   let previousQuantity = 0;
   const report = (newQuantity: number) =>

@@ -1,5 +1,6 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartEntry, CartProduct } from '@/services/cart/records';
+import { boughtOf } from './products';
 
 /** A change to one line, as requested by the shopper. */
 export interface QuantityEdit {
@@ -23,8 +24,12 @@ export interface QuantityEdit {
   wishlistCode?: string;
 }
 
+/** How many items the shopper has chosen to buy, without free ones if the shop counts them separately. */
+export const chosenQuantityOf = (line: CartEntry) =>
+  boughtOf(line) - (FeatureFlags.isEnableFreebieQuantity() ? (line.autoAddedQuantity ?? 0) : 0);
+
 /** The line's quantity with its free items, which are removed with the last bought one. */
-export const totalQuantityOf = ({ qty, autoAddedQuantity = 0 }: QuantityEdit) =>
+export const totalQuantityOf = ({ qty, autoAddedQuantity = 0 }: Pick<QuantityEdit, 'qty' | 'autoAddedQuantity'>) =>
   qty && FeatureFlags.isEnableFreebieQuantity() ? qty + autoAddedQuantity : qty;
 
 export interface CartEditRequest {

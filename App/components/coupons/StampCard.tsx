@@ -8,7 +8,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import type { EStampInfo } from '@/services/account/records';
 import { mediaUrl } from '@/utils/cart/products';
-import { dateFormat } from '@/utils/dates/dateFormat';
+import { formatPeriod } from '@/utils/coupons/stamps';
 
 interface Props {
   data?: EStampInfo;
@@ -18,13 +18,14 @@ interface Props {
 }
 
 /** Non-breaking hyphens keep a date on one line. */
-const formatDay = (date?: string) => dateFormat(date ?? null).replaceAll('-', '\u2011');
-const formatPeriod = (from?: string, to?: string) => `${formatDay(from)} - ${formatDay(to)}`;
+const PATTERN = 'DD\u2011MM\u2011yyyy';
 
 /** One of the member's stamp cards. Pressing it opens its page, if it has one. */
 export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props) {
   const { singlePush } = useAppNavigation();
   const { name, point, iconLink, redirectLinkForApp } = data;
+  const issuance = formatPeriod(data.earnPeriodStartDate, data.earnPeriodEndDate, PATTERN);
+  const redemption = formatPeriod(data.expirationStartDate, data.expirationEndDate, PATTERN);
   const icon = fromAccount ? styles.smallIcon : styles.icon;
   const openStamps = () => {
     if (redirectLinkForApp) singlePush('WebviewEstamps', { value: EnvConfig.HYBRIS_K7_URL + redirectLinkForApp });
@@ -34,12 +35,8 @@ export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props)
       <Image source={{ uri: mediaUrl(iconLink) }} resizeMode="contain" style={icon} />
       <View style={styles.texts}>
         <Text style={[styles.name, fromAccount && styles.smallName]}>{`${point ?? ''} ${name ?? ''}`}</Text>
-        <Text style={styles.period}>
-          {`${I18n.t('eCouponEStamp.issuancePeriod')} ${formatPeriod(data.earnPeriodStartDate, data.earnPeriodEndDate)}`}
-        </Text>
-        <Text style={styles.period}>
-          {`${I18n.t('eCouponEStamp.redeemPeriod')} ${formatPeriod(data.expirationStartDate, data.expirationEndDate)}`}
-        </Text>
+        {!!issuance && <Text style={styles.period}>{`${I18n.t('eCouponEStamp.issuancePeriod')} ${issuance}`}</Text>}
+        {!!redemption && <Text style={styles.period}>{`${I18n.t('eCouponEStamp.redeemPeriod')} ${redemption}`}</Text>}
       </View>
       {!fromAccount && <ArrowForWard type="min" color={palette.quietText} />}
     </Touchable>

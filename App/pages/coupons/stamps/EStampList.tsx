@@ -17,8 +17,7 @@ import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { mediaUrl } from '@/utils/cart/products';
-import { stampBalanceOf, stampCountText, campaignLogoOf } from '@/utils/coupons/stamps';
-import { dateFormat } from '@/utils/dates/dateFormat';
+import { stampBalanceOf, stampCountText, campaignLogoOf, formatPeriod } from '@/utils/coupons/stamps';
 import { TestIds, testID } from '@/utils/testIds';
 
 const SCREEN = { screen_class: 'others', screen_name: 'others_estamp', content_group: 'others' };
@@ -26,7 +25,7 @@ const SCREEN = { screen_class: 'others', screen_name: 'others_estamp', content_g
 function Campaign({ campaign }: { campaign: EstampCampaign }) {
   const { singlePush } = useAppNavigation();
   const { estampCampaignCode: estampType = '', title } = campaign;
-  const period = [campaign.EStampEarnCampaignStartDate, campaign.EStampEarnCampaignEndDate];
+  const period = formatPeriod(campaign.EStampEarnCampaignStartDate, campaign.EStampEarnCampaignEndDate, 'DD/MM/yyyy');
   return (
     <Touchable
       {...testID(TestIds.btnEstampDetails)}
@@ -38,9 +37,11 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
         <Text {...testID(TestIds.txtEstampName)} style={styles.name}>
           {title}
         </Text>
-        <Text {...testID(TestIds.txtEstampStartEndDate)} style={styles.period}>
-          {`${I18n.t('estamp.periodText')} ${period.map((day) => dateFormat(day ?? null, 'DD/MM/yyyy')).join(' - ')}`}
-        </Text>
+        {!!period && (
+          <Text {...testID(TestIds.txtEstampStartEndDate)} style={styles.period}>
+            {`${I18n.t('estamp.periodText')} ${period}`}
+          </Text>
+        )}
       </View>
       <Text
         {...testID(TestIds.txtEstampNumber)}

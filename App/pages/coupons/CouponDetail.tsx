@@ -38,6 +38,7 @@ export default function CouponDetail() {
   const { data } = useRoute<RouteProp<RouteParams, 'CouponDetail'>>().params;
   const { type, onlineExclusive, value, name, endDate, description, terms } = data;
   const isVoucher = type === 'VOUCHER';
+  const amount = isVoucher && value !== undefined ? `$${value}` : undefined;
   const [hasTerms, setHasTerms] = useState(false);
   useSetUXCamScreenTag(type, hasTerms);
   const size = useTicketSize(563);
@@ -68,8 +69,8 @@ export default function CouponDetail() {
           </View>
           <ScrollView nestedScrollEnabled style={styles.main}>
             <Text style={styles.kind}>{kind}</Text>
-            <Text role="heading" aria-level={2} style={isVoucher ? styles.amount : styles.name}>
-              {isVoucher ? `$${value}` : name}
+            <Text role="heading" aria-level={2} style={amount ? styles.amount : styles.name}>
+              {amount ?? name}
             </Text>
             {isVoucher && <Text style={styles.voucherUntil}>{expiryText}</Text>}
           </ScrollView>

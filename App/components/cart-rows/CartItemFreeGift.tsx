@@ -47,8 +47,7 @@ export default function CartItemFreeGift(props: Props) {
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
   // Past orders do not mark products as sold out.
   const isOrdered = comeFrom === 'PurchasedItem';
-  const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
-  const isGone = isOut && !isOrdered;
+  const isGone = outOfStock && !isOrdered;
   const isLow = !isOrdered && cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;
   const canOpen = hasSection ? !isGone : totalPrice?.value === 0 && !isGwp;
   const goneText = hasSection ? 'cart.freeGift.outOfStock' : 'checkout$.OOS';

@@ -7,6 +7,7 @@ import { palette, featureColors } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { BtnList } from './BtnList';
 import CartItemFreeGift from './CartItemFreeGift';
@@ -29,7 +30,7 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
       quantity={quantity}
       totalPrice={line.totalPrice}
       isGwp={line.isGwp}
-      outOfStock={outOfStock}
+      outOfStock={outOfStock || cartEntryData(line.product, entryComponent.IS_OUTOFSTOCK) === true}
       problem={problem}
       toolTipsData={getAppliedPromotionsMulipleLongMessage(line)}
     />

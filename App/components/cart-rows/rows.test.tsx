@@ -259,3 +259,12 @@ it('never counts free items as bought while a quantity is being saved', async ()
   type('5');
   expect([field().value, quantityOf(session.store.getState(), MILK)]).toEqual(['5', 7]);
 });
+
+it('marks a free gift that is sold out, also in shops with a section for the gifts of other carts', async () => {
+  await open({ config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
+  const { currentCart } = session.cart();
+  const soldOut = { stock: { stockLevelStatus: 'outOfStock' }, code: 'tofu' };
+  const entries = [{ quantity: 1, isGwp: true, totalPrice: { value: 0 }, product: soldOut }];
+  act(() => void session.dispatch(CartActions.setCurrentCart({ ...currentCart, entries })));
+  expect(screen.getByText('No longer available')).toBeVisible();
+});

@@ -10,7 +10,9 @@ export function useAvailability({ product, stock = product.stock, isExpress, isH
   const supportsDelivery = (home: boolean, store: boolean) =>
     checkZuduSupportedDeliveryMethod(product, home, store, isExpress);
   const isVP = product.zuduIsVirtualProduct === true;
-  const codeLowerCase = stock?.stockLevelStatus?.toLowerCase();
+  // The platform has two names for low stock, and only one of them has a text.
+  const stockLevelStatus = stock?.stockLevelStatus === 'lowInStock' ? 'lowStock' : stock?.stockLevelStatus;
+  const codeLowerCase = stockLevelStatus?.toLowerCase();
   const isAvailable = isVP || (!isHD && !isCC) || supportsDelivery(isHD, isCC);
   return {
     isHD,
@@ -19,7 +21,7 @@ export function useAvailability({ product, stock = product.stock, isExpress, isH
     isAvailable,
     isClickCollect: supportCnC(product),
     showDeliveryTagConly: !isAvailable && supportsDelivery(!isHD, !isCC),
-    stockLevelStatus: stock?.stockLevelStatus,
+    stockLevelStatus,
     stockLevelQuantity: stock?.stockLevel,
     codeLowerCase,
     outOfStock: codeLowerCase === 'outofstock',

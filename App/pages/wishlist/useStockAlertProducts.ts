@@ -9,7 +9,7 @@ import { useDoubleTaps } from './useDoubleTaps';
 
 const pageSize = 20;
 const maxNoOfProducts = 100;
-const IN_STOCK = ['inStock', 'lowStock'];
+const IN_STOCK = ['inStock', 'lowStock', 'lowInStock'];
 
 /** The products that the member waits for, page by page, and which of them are back in stock. */
 export function useStockAlertProducts() {

@@ -262,7 +262,7 @@ export type RouteParams = {
     storePickUpInfo?: PickupStore | null;
   };
   /** Products that cost less when bought together with another one, whose image is `goodsImg`. */
-  BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
+  BuyTogetherList: { itemCode?: string; goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
   BuyItAgain: { comeFrom?: string; itemListData?: ItemListRef } | undefined;
   CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': MembershipParams;

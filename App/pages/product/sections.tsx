@@ -126,9 +126,13 @@ export const sections = {
   ),
   buyTogether: createSection(
     () => import('./promotions/BuyTogether'),
-    ({ redemption, product }) =>
+    ({ redemption, product, visit: { itemCode } }) =>
       redemption?.redemptionInfoProducts?.length
-        ? { productList: redemption, goodsImg: getRegularProductFrontImageSource(product) || undefined }
+        ? {
+            productList: redemption,
+            itemCode,
+            goodsImg: getRegularProductFrontImageSource(product) || undefined,
+          }
         : undefined,
   ),
   delivery: createSection(

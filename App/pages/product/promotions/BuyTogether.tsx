@@ -10,14 +10,16 @@ import { BuyTogetherCard } from './BuyTogetherCard';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
   productList?: { redemptionInfoProducts?: readonly BoughtTogether[] };
-  /** The image of the page's product. */
+  /** The code of the page's product. */
+  itemCode?: string;
+  /** Its image. */
   goodsImg?: string;
 }
 
 const INITIAL_COUNT = 3;
 
 /** Products that cost less when bought together with the page's product. */
-export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Props) {
+export default function BuyTogether({ productList = {}, itemCode, goodsImg, onLayout }: Props) {
   const navigation = useAppNavigation();
   const { redemptionInfoProducts: offers } = productList;
   if (!Array.isArray(offers) || !offers.length) return null;
@@ -31,7 +33,7 @@ export default function BuyTogether({ productList = {}, goodsImg, onLayout }: Pr
           {...testID(TestIds.btnProductdetailBuytogetherButton1)}
           role="link"
           visibleSize={20}
-          onPress={() => navigation.singlePush('BuyTogetherList', { goodsImg, productList: all })}
+          onPress={() => navigation.singlePush('BuyTogetherList', { itemCode, goodsImg, productList: all })}
         >
           <Text style={styles.link}>{`${I18n.t('viewAll')} (${all.length})`}</Text>
         </Touchable>

@@ -32,11 +32,12 @@ const noTiles: readonly never[] = [];
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
   isLogin ? String(memberNumberOf(profileInfo) ?? '') : undefined;
 
-/** The cart's delivery method and store. Other changes to the cart do not re-render the tiles. */
+/** The cart's delivery method and place. Other changes to the cart do not re-render the tiles. */
 const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   isHD: isDelivered(cart),
   isCC: isCollected(cart),
   isExpress: isHDE(cart),
+  district: cart.selectedDistrict,
   storeNumber: isCollected(cart) ? cart.pickupStore?.zuduStoreNumber : undefined,
 });
 
@@ -134,7 +135,9 @@ export function AmazonTilesSection(props: CustomModuleProps) {
   );
   const mayLoad = isFocus && stock && member !== '';
   const keyOf = (...parts: unknown[]) =>
-    mayLoad ? [...parts, member, lang, stock.storeNumber, stock.stockDeliveryMode].join('|') : undefined;
+    mayLoad
+      ? [...parts, member, lang, delivery.district, stock.storeNumber, stock.stockDeliveryMode].join('|')
+      : undefined;
   const tileProducts = useTiles(ordinary, keyOf(...ordinary.map(({ id }) => id)), member ?? '', stock);
   const drawn = useFavouriteBrand({
     isFocus,

@@ -1,5 +1,6 @@
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { useDestination } from '@/components/listing/useDestination';
 import { searchProducts } from '@/custom-module/products/sources';
 import { memberNumberOf } from '@/services/http/headers';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -21,8 +22,10 @@ function pickProducts(products: readonly Product[]) {
 /** Products that the member may like, based on earlier purchases; `undefined` while loading. */
 export function useWishlistSuggestions() {
   const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
+  const destination = useDestination();
   const { answer, state } = useAnswer({
-    key: member ? String(member) : undefined,
+    key: member && destination !== undefined ? String(member) : undefined,
+    refreshKey: destination,
     async request() {
       const { buConfig } = AppStore.getState().base;
       if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return noProducts;

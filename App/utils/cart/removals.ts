@@ -12,6 +12,8 @@ export interface QuantityEdit {
   productData?: CartEntry | CartProduct;
   isFA?: boolean;
   donationQty?: number;
+  /** A donation's edit also changes the bought quantity. */
+  isBoughtChanged?: boolean;
   autoAddedQuantity?: number;
   qtyBeforeRemove?: number;
   /** The quantity before the change. */

@@ -1,6 +1,6 @@
 import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import type { CartEntry } from '@/services/cart/records';
-import { totalQuantityOf, type QuantityEdit } from '@/utils/cart/removals';
+import type { QuantityEdit } from '@/utils/cart/removals';
 
 /** One edit per row: a line with bought and donated items has two rows. */
 type Edits = readonly QuantityEdit[];
@@ -56,7 +56,7 @@ export function editsToSave(edits: Edits): QuantityEdit[] {
   const boughtChanges = changes.filter(({ isFA }) => !isFA);
   const merged = donated.map((edit) => {
     const bought = boughtChanges.find((other) => isSameLine(other, edit));
-    return bought ? { ...edit, qty: totalQuantityOf(bought) } : edit;
+    return bought ? { ...edit, qty: bought.qty, isBoughtChanged: true } : edit;
   });
   return [...merged, ...boughtChanges.filter((edit) => !donated.some((other) => isSameLine(other, edit)))];
 }

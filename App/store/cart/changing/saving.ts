@@ -7,6 +7,7 @@ import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { boughtOf } from '@/utils/cart/products';
 import {
   type CartEditRequest,
   findEditedLine,
@@ -32,20 +33,20 @@ import { hasWantedQuantity, updateLines } from './updateLines';
 
 const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
 
-const orderEntryOf = (edit: QuantityEdit, entryNumber?: number): OrderEntry =>
-  edit.isFA
-    ? { entryNumber, donationQuantity: edit.donationQty, quantity: edit.qty }
-    : { entryNumber, quantity: totalQuantityOf(edit) };
-
 /** Whether only the donation changes, so that earlier changes to the bought quantity still apply. */
-const keepsBought = ({ isFA, qty, productData = {} }: QuantityEdit) =>
-  isFA === true && 'purchasedQuantity' in productData && qty === productData.purchasedQuantity;
+const keepsBought = ({ isFA, isBoughtChanged }: QuantityEdit) => isFA === true && !isBoughtChanged;
+
+const orderEntryOf = (edit: QuantityEdit, entryNumber?: number): OrderEntry => ({
+  entryNumber,
+  donationQuantity: edit.isFA ? edit.donationQty : undefined,
+  quantity: keepsBought(edit) ? edit.qty : totalQuantityOf(edit),
+});
 
 /** An earlier change can have changed the bought quantity, and added or removed free items. */
 const withLatestLine = (edit: QuantityEdit, line?: CartEntry): QuantityEdit => ({
   ...edit,
   autoAddedQuantity: line?.autoAddedQuantity,
-  qty: keepsBought(edit) ? (line?.purchasedQuantity ?? edit.qty) : edit.qty,
+  qty: keepsBought(edit) ? boughtOf(line) : edit.qty,
 });
 
 function brandIn(data: NonNullable<QuantityEdit['productData']>) {

@@ -111,9 +111,11 @@ it('requests the stock and the prices of sets again when the cart loads later th
   await collectFrom('LM101');
   const { currentCart } = store.getState().cart;
   const { deliveryMode, selectedDistrict, pickupStore } = currentCart;
+  store.dispatch(CartActions.resetCartInfo());
   store.dispatch(CartActions.setCurrentCart({ deliveryMode, selectedDistrict, pickupStore }));
   const page = open('101800');
   await hasAll(page);
+  expect(page.facts.stock?.stockLevelStatus).toBe('inStock');
   store.dispatch(CartActions.setCurrentCart(currentCart));
   page.handleStoreChange();
   await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));

@@ -215,3 +215,26 @@ it('updates when its flash sale ends, and again with the next answer of the serv
   getFlashSale.mockRestore();
   vi.useRealTimers();
 });
+
+it.each([
+  ['at once', true],
+  ['when the shopper returns from another page', false],
+])('reloads its prices and offers after a flash sale: %s', async (_, isInFront) => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  vi.useFakeTimers();
+  const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
+  const getFlashSale = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
+  const page = open('103000');
+  const counts = () => ['/products/103000?', '/products/103000/promotions', 'frequentlyBuyTogether'].map(requestCount);
+  await vi.waitFor(() => expect(counts()).toEqual([1, 1, 1]));
+  page.isInFront = isInFront;
+  await vi.advanceTimersByTimeAsync(15_000);
+  if (!isInFront) {
+    expect(counts()).toEqual([1, 1, 1]);
+    page.isInFront = true;
+    page.handleStoreChange();
+  }
+  await vi.waitFor(() => expect(counts()).toEqual([2, 2, 2]));
+  getFlashSale.mockRestore();
+  vi.useRealTimers();
+});

@@ -12,7 +12,6 @@ import type { Order } from '@/services/orders/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import BaseActions from '@/store/base/slice';
 import { ignorePendingCarts } from '@/store/cart/loading/beginCartRequest';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
@@ -63,11 +62,6 @@ export function useThankYouOrder(visit: Visit) {
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
     if (number) load();
-    return () => {
-      // The home page still shows the stock from before the order. It can't reload its products earlier, because their
-      // stock depends on the next cart. After an express order, that is an express cart, which the home page doesn't use.
-      if (!isExpressDelivery) AppStore.dispatch(BaseActions.goodsNeedUpdate());
-    };
   }, [visited, load]);
   const tryAgain = () => {
     setOrder(undefined);

@@ -1,4 +1,4 @@
-import { useMemo, type ReactNode } from 'react';
+import { useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowRight } from '@/components/icons/ArrowRight';
@@ -29,6 +29,7 @@ export function ProductGridBox({
   categoryCode = '',
   titleEn,
   isFromHomePage,
+  isFocus,
   title,
   section,
   shown,
@@ -40,7 +41,10 @@ export function ProductGridBox({
     () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName: titleEn, section }),
     [categoryCode, titleEn, section],
   );
-  useReportEachView(shown.products, list);
+  // After a login on another screen, products reload below it. They count as seen only when the shopper returns.
+  const [seenProducts, setSeenProducts] = useState<ShownProducts['products']>();
+  if (isFocus && seenProducts !== shown.products) setSeenProducts(shown.products);
+  useReportEachView(seenProducts, list);
 
   const sharedProps = { shown, hasRanks, componentId, itemListData: list, isFromHomePage };
   return (

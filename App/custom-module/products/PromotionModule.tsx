@@ -21,7 +21,7 @@ const CARD = { width: 138, minHeight: 298, imageSize: 122 };
 
 /** Products in one row below a title or a banner, which may have tabs. */
 export function PromotionModule(props: CustomModuleProps) {
-  const { config, lang, isFromHomePage, isViewable = false, categoryCode = '' } = props;
+  const { config, lang, isFromHomePage, isFocus = false, isViewable = false, categoryCode = '' } = props;
   const { componentId, mode, itemList, subCategories = [] } = config;
   const isCategory = componentId === 'productTitleWithTagsBGModule';
   const hasTags = componentId === 'haggleModule' && mode === 'ProductTitleWithTags';
@@ -98,7 +98,7 @@ export function PromotionModule(props: CustomModuleProps) {
     () => FAEventLogger.getGeneralItemListData('homepage', { categoryCode, categoryName, section }),
     [categoryCode, categoryName, section],
   );
-  useReportListView(shown.products, list, isViewable);
+  useReportListView(shown.products, list, isFocus && isViewable);
 
   if (isBoughtBefore(0) && (!isLogin || shown.products === null)) return null;
   return (

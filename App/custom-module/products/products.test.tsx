@@ -184,6 +184,20 @@ it.each([
   expect(reported('view_item_list')).toHaveLength(afterTwoLoads + 1);
 });
 
+it.each([
+  ['a row', carousel({ mode: 'ProductCarouselWithBanner', itemList: [tab('Rice')] })],
+  ['a grid', grid()],
+])('reports products that reload below another screen only when the shopper returns (%s)', (_, item) => {
+  const { redraw } = show(item);
+  answer(searches[0], 'jasmine');
+  const goodsNeedUpdateKey = 'prices for members';
+  redraw({ goodsNeedUpdateKey, isFocus: false });
+  answer(searches[1], 'basmati');
+  expect([cards(), reported('view_item_list').length]).toEqual([['basmati'], 1]);
+  redraw({ goodsNeedUpdateKey });
+  expect(reported('view_item_list')).toHaveLength(2);
+});
+
 it('shows a member’s own products only to that member', async () => {
   const bought = vi.spyOn(WishlistApi, 'getBuyItAgainList');
   const reply = (name: string) => ({ data: { products: [product(name)] }, errorCode: 200, success: true });

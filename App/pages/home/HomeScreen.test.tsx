@@ -108,6 +108,19 @@ it('first opens the link that started the app, and starts when the shopper retur
   expect([linkHandlers.handleDeeplinkJump.mock.calls.length, starts(), isShown()]).toEqual([1, 1, true]);
 });
 
+it('renders its banners only when the shopper first gets there from a page that was opened by its URL', () => {
+  store.dispatch(load());
+  render(
+    <TestProviders store={store}>
+      <Screens of={{ Elsewhere, Explore: HomeScreen }} />
+    </TestProviders>,
+  );
+  act(() => NavigationService.jump({ name: 'Explore' as never }, { name: 'Elsewhere' as never }));
+  expect([onRender.mock.calls.length, starts()]).toEqual([0, 0]);
+  comeBack();
+  expect([screen.getAllByText('Today true').length, starts()]).toEqual([2, 1]);
+});
+
 it('waits up to three seconds for the link of a tapped notification', async () => {
   store.dispatch(BaseActions.setAppOpenFromPush(true));
   open();

@@ -9,6 +9,8 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { readOpenPayment, rememberPayment } from '@/store/payment/openPayment';
+import { showThankYouPage } from '@/store/payment/thanks';
+import PromotionActions from '@/store/promotions/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { CHAN, authenticateStore } from '../../../tests/session';
@@ -115,6 +117,21 @@ it('empties the cart immediately, even while the next one is loading', async () 
   thank({ checkoutOrderNumber: '90012345' });
   await screen.findByText('Order number 90012345');
   expect(store.getState().cart.currentCart).toEqual({});
+});
+
+it('shows no products on the home page that were loaded before the order', async () => {
+  store.dispatch(PromotionActions.setHomePagePromotionGoods([{ code: 'BP_301000' }], 'BUYITAGAIN', undefined, 0));
+  const productsKey = () => store.getState().base.goodsNeedUpdateKey;
+  const before = productsKey();
+  // The payment is confirmed only after the shopper has entered the express shop.
+  show(<Screens of={{ Tab: null, ExpressTabs: null, CheckoutSuccess }} />);
+  act(() => NavigationService.navigate('ExpressTabs'));
+  store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage: 'EXPRESS' }));
+  act(() => showThankYouPage('90012345'));
+  await screen.findByText('Order number 90012345');
+  expect(store.getState().promotion.homePagePromotionGoods).toEqual({});
+  act(() => NavigationService.popToHomeTab());
+  expect([currentRoute()?.name, productsKey() === before]).toEqual(['Tab', false]);
 });
 
 it.each([

@@ -5,7 +5,7 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { inLanguage } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Order } from '@/services/orders/records';
@@ -16,6 +16,7 @@ import BaseActions from '@/store/base/slice';
 import { ignorePendingCarts } from '@/store/cart/loading/beginCartRequest';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
+import PromotionActions from '@/store/promotions/slice';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
@@ -62,11 +63,15 @@ export function useThankYouOrder(visit: Visit) {
     if (isExpressDelivery) ignorePendingCarts();
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
+    // The home page would show the bought products that it loaded before the order.
+    AppStore.dispatch(PromotionActions.clearHomePagePromotionCache());
     if (number) load();
+    // Usually, the order has reset the navigation, so the home page is mounted anew. It stays open if the order was found
+    // to be paid while the shopper was in the express shop. It can't reload its products earlier, because their stock
+    // depends on the next cart.
+    const isHomeOpen = isScreenOpen('Tab');
     return () => {
-      // The home page still shows the stock from before the order. It can't reload its products earlier, because their
-      // stock depends on the next cart. After an express order, that is an express cart, which the home page doesn't use.
-      if (!isExpressDelivery) AppStore.dispatch(BaseActions.goodsNeedUpdate());
+      if (isHomeOpen && !isExpressDelivery) AppStore.dispatch(BaseActions.goodsNeedUpdate());
     };
   }, [visited, load]);
   const tryAgain = () => {

@@ -18,11 +18,16 @@ const line = (purchasedQuantity: number) => ({ entryNumber: 0, product: { code: 
 /** The mocked answer to each change of the cart, and the recorded changes. */
 let answer: AddResult = {};
 const requests: object[] = [];
+/** Ends the last change of a line, which is otherwise still being saved. */
+let endChange = () => {};
 const dispatch = store.dispatch;
 vi.spyOn(store, 'dispatch').mockImplementation((action) => {
-  const { type, item, onAnswer, payload } = action as unknown as Asked;
+  const { type, item, onAnswer, payload, onSuccess } = action as unknown as Asked;
   if (type === 'ADD_PRODUCT') requests.push(item);
-  if (type === 'SET_QUANTITY') requests.push(payload.params);
+  if (type === 'SET_QUANTITY') {
+    requests.push(payload.params);
+    endChange = onSuccess;
+  }
   onAnswer?.(answer);
   return onAnswer ? action : dispatch(action);
 });
@@ -31,6 +36,7 @@ interface Asked {
   item: object;
   payload: { params: object };
   onAnswer?: (answer: AddResult) => void;
+  onSuccess: () => void;
 }
 const messages: unknown[] = [];
 setToastView({ show: (text) => messages.push(text), hide() {} });
@@ -56,7 +62,10 @@ beforeEach(() => {
   messages.length = 0;
   requests.length = 0;
   answer = { statusCode: 'success' };
-  return () => vi.useRealTimers();
+  return () => {
+    endChange();
+    vi.useRealTimers();
+  };
 });
 
 it('combines quick taps into one donation', async () => {

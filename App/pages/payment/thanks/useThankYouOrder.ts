@@ -5,14 +5,13 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { inLanguage } from '@/i18n';
-import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Order } from '@/services/orders/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import BaseActions from '@/store/base/slice';
 import { ignorePendingCarts } from '@/store/cart/loading/beginCartRequest';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
@@ -63,16 +62,9 @@ export function useThankYouOrder(visit: Visit) {
     if (isExpressDelivery) ignorePendingCarts();
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
-    // The home page would show the bought products that it loaded before the order.
+    // Otherwise, the home page would show the products bought before with their stock from before this order.
     AppStore.dispatch(PromotionActions.clearHomePagePromotionCache());
     if (number) load();
-    // Usually, the order has reset the navigation, so the home page is mounted anew. It stays open if the order was found
-    // to be paid while the shopper was in the express shop. It can't reload its products earlier, because their stock
-    // depends on the next cart.
-    const isHomeOpen = isScreenOpen('Tab');
-    return () => {
-      if (isHomeOpen && !isExpressDelivery) AppStore.dispatch(BaseActions.goodsNeedUpdate());
-    };
   }, [visited, load]);
   const tryAgain = () => {
     setOrder(undefined);

@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
@@ -38,6 +38,8 @@ const goBack = () => act(() => navigationRef.goBack());
 
 const events = vi.spyOn(FAEventLogger, 'sendNavBarTabEventLog');
 const insets = { top: 0, right: 0, bottom: 0, left: 0 };
+// On a busy machine, importing this page takes longer than a test waits for it.
+beforeAll(async () => void (await import('@/pages/account/tab/MyAccount')));
 beforeEach(() => {
   vi.useFakeTimers();
   events.mockClear();

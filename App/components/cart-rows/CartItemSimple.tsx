@@ -71,10 +71,14 @@ function Picture({ row }: { row: CartRow }) {
   );
 }
 
-/** The line's details if the shop has reduced its quantity because of insufficient stock. */
+/**
+ * The line's details if the shop has reduced its quantity because of insufficient stock, unless the shopper has added the
+ * missing items since.
+ */
 function useShortage({ product }: CartEntry) {
   const { insufficientStockProducts } = useRowSettings();
-  return insufficientStockProducts?.find((short) => short.product?.code === product?.code);
+  const short = insufficientStockProducts?.find((one) => one.product?.code === product?.code);
+  return (short?.originQuantity ?? 0) > (short?.quantity ?? 0) ? short : undefined;
 }
 
 /** The ordered quantity and, if it is smaller, the delivered one. Donated items are never delivered to the shopper. */

@@ -166,6 +166,23 @@ it('asks guests to log in before they can move a line to a list', async () => {
   expect(routes()).toEqual(['Cart', 'Login']);
 });
 
+it('explains a quantity that the shop has reduced, unless the missing items were added since', async () => {
+  await open();
+  const shortened = [
+    { product: { code: MILK }, originQuantity: 5, quantity: 3 },
+    { product: { code: OATS }, originQuantity: 5, quantity: 24 },
+  ];
+  render(
+    <Provider store={session.store}>
+      <RowSettingsContext value={{ insufficientStockProducts: shortened }}>
+        <Screens of={{ Cart: Lines }} />
+      </RowSettingsContext>
+    </Provider>,
+  );
+  const hints = screen.getAllByTestId(TestIds.cartTextInsufficientStockHint).map((hint) => hint.textContent);
+  expect(hints).toEqual(['2 fewer, because there was not enough in stock']);
+});
+
 it('opens the edit screen with the first change if quantities are edited there', async () => {
   await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
   const [line] = screen.getAllByTestId(TestIds.viewProductCard).filter((card) => card.textContent.includes('Milk'));

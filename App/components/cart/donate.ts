@@ -16,11 +16,17 @@ export interface DonationCallbacks {
   onSuccess?: () => void;
 }
 
+/** Donations that are being added to the cart as new lines, by product. */
+const pendingAdds = new Map<string, ReturnType<typeof addSeparately>>();
+
 /**
  * Sets the donated quantity of a product, without changing the quantity that the shopper buys. Resolves once the cart
  * shows the result.
  */
 export async function donate(itemCode: string, donationQty: number, callbacks: DonationCallbacks = {}) {
+  // Until the cart has its line, a donation can't be taken back, and before the cart has loaded, a changed one would be
+  // added to it.
+  while (pendingAdds.has(itemCode) && !lineOf(itemCode)) await pendingAdds.get(itemCode);
   const line = lineOf(itemCode);
   if (line) {
     const params = { itemCode, donationQty, quantity: boughtOf(line) };
@@ -32,7 +38,11 @@ export async function donate(itemCode: string, donationQty: number, callbacks: D
   }
   if (donationQty < 1) return;
   callbacks.setAddToCartCounter?.(true);
-  const { answer, isAdded } = await addSeparately({ request: { itemCode, quantity: 0, donationQty }, context: {} });
+  const add = addSeparately({ request: { itemCode, quantity: 0, donationQty }, context: {} }).finally(() =>
+    pendingAdds.delete(itemCode),
+  );
+  pendingAdds.set(itemCode, add);
+  const { answer, isAdded } = await add;
   if (isAdded) {
     callbacks.addToCartSuccess?.({ response: answer });
     callbacks.onSuccess?.();

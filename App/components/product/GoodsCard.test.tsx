@@ -223,3 +223,12 @@ it('has no link on the page of its own product, but can still be added to the ca
   await tapPlus();
   expect(quantityOf(store.getState(), '101')).toBe(1);
 });
+
+it('limits only the items that the shopper buys, not the donated ones', () => {
+  const entries = [{ product: { code: '101' }, quantity: 4, donationQuantity: 3 }];
+  store.dispatch(CartActions.setCurrentCart({ ...delivered, entries }));
+  open({ data: { ...tea, maxOrderQuantity: 2 } });
+  fireEvent.click(screen.getByTestId(TestIds.btnAddToCartWithValue));
+  for (let tap = 0; tap < 2; tap++) fireEvent.click(screen.getByTestId(TestIds.btnPlus));
+  expect(quantityOf(store.getState(), '101')).toBe(5);
+});

@@ -111,9 +111,11 @@ it('requests the stock and the prices of sets again when the cart loads later th
   await collectFrom('LM101');
   const { currentCart } = store.getState().cart;
   const { deliveryMode, selectedDistrict, pickupStore } = currentCart;
+  store.dispatch(CartActions.resetCartInfo());
   store.dispatch(CartActions.setCurrentCart({ deliveryMode, selectedDistrict, pickupStore }));
   const page = open('101800');
   await hasAll(page);
+  expect(page.facts.stock?.stockLevelStatus).toBe('inStock');
   store.dispatch(CartActions.setCurrentCart(currentCart));
   page.handleStoreChange();
   await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));
@@ -210,6 +212,29 @@ it('updates when its flash sale ends, and again with the next answer of the serv
   getFlashSale.mockResolvedValue({});
   await vi.advanceTimersByTimeAsync(2000);
   expect(sales()).toEqual([{}, before[1]]);
+  getFlashSale.mockRestore();
+  vi.useRealTimers();
+});
+
+it.each([
+  ['at once', true],
+  ['when the shopper returns from another page', false],
+])('reloads its prices and offers after a flash sale: %s', async (_, isInFront) => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  vi.useFakeTimers();
+  const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
+  const getFlashSale = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
+  const page = open('103000');
+  const counts = () => ['/products/103000?', '/products/103000/promotions', 'frequentlyBuyTogether'].map(requestCount);
+  await vi.waitFor(() => expect(counts()).toEqual([1, 1, 1]));
+  page.isInFront = isInFront;
+  await vi.advanceTimersByTimeAsync(15_000);
+  if (!isInFront) {
+    expect(counts()).toEqual([1, 1, 1]);
+    page.isInFront = true;
+    page.handleStoreChange();
+  }
+  await vi.waitFor(() => expect(counts()).toEqual([2, 2, 2]));
   getFlashSale.mockRestore();
   vi.useRealTimers();
 });

@@ -136,9 +136,8 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       // The price, the countdown and the footer change when the sale starts and when it ends.
       forgetSale = scheduleAt([sale.startDate, sale.endDate], () => {
         updatePage({ flashSale: { ...sale } });
-        // After the sale, the product may be in another one, or back at its usual price. Waits a little before asking,
-        // because the server's clock can be behind.
-        if (!isSaleRunning(sale)) setTimeout(() => hasEnded || loadFlashSale(), TIMEOUT);
+        // Waits a little before asking again, because the server's clock can be behind.
+        if (!isSaleRunning(sale)) setTimeout(reloadAfterSale, TIMEOUT);
       });
     };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return showSale({});
@@ -150,6 +149,16 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       showSale(sale);
       if (isSaleRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
     });
+  }
+
+  /**
+   * After a sale, the product may be in another one. Its offers and the prices of products that are sold with it have
+   * changed, too. A covered page reloads when the shopper returns to it.
+   */
+  function reloadAfterSale() {
+    if (hasEnded) return;
+    progress = 'none';
+    if (isInFront()) handleStoreChange();
   }
 
   function handleStoreChange() {

@@ -40,3 +40,15 @@ it('shows each product once, even if some were removed between two pages', async
   expect(new Set(codes()).size).toBe(25);
   expect(result.current.hasMore).toBe(false);
 });
+
+it('lists products as back in stock even if only a few are left', async () => {
+  const { store } = await goShopping(shop, { isMember: true });
+  const results = ['inStock', 'lowStock', 'lowInStock', 'outOfStock'].map((stockLevelStatus) => ({
+    product: { code: stockLevelStatus, stock: { stockLevelStatus } },
+  }));
+  vi.spyOn(WishlistApi, 'getNotifyMe').mockResolvedValueOnce({ data: { results }, errorCode: 200, success: true });
+  const { result } = renderHook(useStockAlertProducts, {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  await waitFor(() => expect(result.current.out.map(({ code }) => code)).toEqual(['outOfStock']));
+});

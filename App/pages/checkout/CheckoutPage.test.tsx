@@ -296,6 +296,23 @@ it('points out a promotion that the shop applies after the page has stopped wait
   expect(screen.getByText('We have chosen this offer for you.')).toBeVisible();
 });
 
+it('does not cover the terms of an order with the message about a late promotion', async () => {
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 6, [STEAK]: 4 } });
+  session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
+  const answer = shop.hold('/autocoupons');
+  openWithFakeWait(3000);
+  await isReady();
+  fireEvent.click(screen.getByRole('button', { name: 'Place order' }));
+  const cancel = await screen.findByText('Cancel');
+  answer();
+  await waitFor(() => expect(session.cart().currentCart.appliedVouchers).toHaveLength(1));
+  await act(() => shop.rest());
+  expect(session.said).toEqual([]);
+  fireEvent.click(cancel);
+  await waitFor(() => expect(session.said).toEqual(['We have added an offer for you']));
+});
+
 it('offers all payment methods again when the shop has ended the applied bank offer', async () => {
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 12 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));

@@ -8,6 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import { dispatchAsync } from '@/store/dispatchAsync';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { AppContext } from '@/utils/resume/AppContext';
@@ -92,6 +93,14 @@ it.each([
     expect(measured.mock.calls).toEqual(isAway ? [] : [['cart_step1_normal_reload']]);
   },
 );
+
+it('asks for no review after an order whose cart had to be adjusted', async () => {
+  const { store } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  open(store);
+  CheckoutReviewHelper.adjustCartInAppReview();
+  act(() => NavigationService.navigate('AddOnOffers'));
+  expect(CheckoutReviewHelper.checkoutInAppReview()).toBe(false);
+});
 
 it('checks the stock again when the shopper returns with more items', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });

@@ -95,6 +95,9 @@ export default function CheckoutPage() {
   });
   // Off while an order is being placed, because that reports a lost timeslot itself.
   useReconcileTimeslot(isExpress || isAdditional || state !== 'ready' || isCheckoutBtnPress);
+  // A late promotion is only pointed out once the order button is free again. The toast would cover the terms.
+  const [isPromotionShown, setPromotionShown] = useState(false);
+  if (!isCheckoutBtnPress && isPromotionShown !== isShowAutoAppliedCoupon) setPromotionShown(isShowAutoAppliedCoupon);
 
   const renderBody = () => (
     <>
@@ -150,8 +153,8 @@ export default function CheckoutPage() {
                 {(isSeen) => (
                   <PaymentOffers
                     isAdditional={isAdditional}
-                    isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
-                    isBlinking={isShowAutoAppliedCoupon && isSeen}
+                    isShowAutoAppliedCoupon={isPromotionShown}
+                    isBlinking={isPromotionShown && isSeen}
                     voucherSheet={voucherSheet}
                   />
                 )}

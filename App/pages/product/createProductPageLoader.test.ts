@@ -225,16 +225,16 @@ it.each([
   const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
   const getFlashSale = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
   const page = open('103000');
-  const counts = () => ['/products/103000?', '/products/103000/promotions', 'frequentlyBuyTogether'].map(requestCount);
-  await vi.waitFor(() => expect(counts()).toEqual([1, 1, 1]));
+  const counts = () => ['/products/103000?', '/products/103000/promotions'].map(requestCount);
+  await vi.waitFor(() => expect(counts()).toEqual([1, 1]));
   page.isInFront = isInFront;
   await vi.advanceTimersByTimeAsync(15_000);
   if (!isInFront) {
-    expect(counts()).toEqual([1, 1, 1]);
+    expect(counts()).toEqual([1, 1]);
     page.isInFront = true;
     page.handleStoreChange();
   }
-  await vi.waitFor(() => expect(counts()).toEqual([2, 2, 2]));
+  await vi.waitFor(() => expect(counts()).toEqual([2, 2]));
   getFlashSale.mockRestore();
   vi.useRealTimers();
 });

@@ -20,7 +20,7 @@ import { isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { isSaleRunning } from './flashSale';
-import { loadDataForCart, loadDataForDestination, loadPageData, loadReviews } from './loadPageData';
+import { loadDataForCart, loadDataForDestination, loadPageData, loadPromotions, loadReviews } from './loadPageData';
 import type { ProductPageData, ReceiveData } from './productPageData';
 import { createListReporter, reportBuyableView, reportProductView } from './reports';
 import { requestInBackground } from './requestInBackground';
@@ -152,13 +152,18 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   }
 
   /**
-   * After a sale, the product may be in another one. Its offers and the prices of products that are sold with it have
-   * changed, too. A covered page reloads when the shopper returns to it.
+   * After a sale, the product may be in another one, and has other prices and offers. Many shoppers may have the page open,
+   * so nothing else is requested. A covered page reloads when the shopper returns to it.
    */
   function reloadAfterSale() {
     if (hasEnded) return;
-    progress = 'none';
-    if (isInFront()) handleStoreChange();
+    if (!isInFront()) {
+      progress = 'none';
+      return;
+    }
+    loadFlashSale();
+    dispatch(GoodsActions.getGoodsDetail(itemCode));
+    loadPromotions(itemCode, receive);
   }
 
   function handleStoreChange() {

@@ -124,6 +124,9 @@ async function loadHashTags(productCode: string, breadcrumbs: readonly Breadcrum
     show(await PromotionApi.getPDPHashTags({ param: { categoryCode, productCode, buConfig } }));
 }
 
+export const loadPromotions = (itemCode: string, receive: ReceiveData) =>
+  requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(receive('promotions')));
+
 export function loadReviews(itemCode: string, receive: ReceiveData) {
   const show = receive('reviews');
   requestInBackground(async () => show(await GoodsApi.getGoodsDetailPaginatedReviews({ itemCode })));
@@ -142,7 +145,7 @@ export function loadPageData(
   const { baseProduct, masterBrand } = product;
   requestInBackground(() => GoodsApi.getGoodsDetailDeliveryMethod({ itemCode }).then(receive('deliveryMethods')));
   requestInBackground(() => GoodsApi.getVirtualProductTNC({ itemCode }).then(receive('terms')));
-  requestInBackground(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(receive('promotions')));
+  loadPromotions(itemCode, receive);
 
   if (baseProduct) {
     const show = receive('category');

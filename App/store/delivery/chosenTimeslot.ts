@@ -1,5 +1,6 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
 import type { TimeSlot } from '@/services/cart/records';
-import { getCurrentEarliestDeliveryTimeslot, isTimeslotAvailable } from '@/utils/cart/timeslots';
+import { canChooseTimeslot, getCurrentEarliestDeliveryTimeslot, isTimeslotAvailable } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
@@ -19,6 +20,18 @@ export function shownTimeslot(): TimeSlot | undefined {
 /** Whether the timeslots failed to load. After a successful load without any, `isTimeslotsAvailable` is set. */
 export const haveTimeslotsFailed = ({ cart }: Pick<RootState, 'cart'>) =>
   cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
+
+/**
+ * Whether the shop sets the pick-up time after the order. It then lists no timeslots for the store. In a cart grouped by
+ * delivery times, this means that the store is full.
+ */
+export const isTimeLeftToShop = ({ cart }: Pick<RootState, 'cart'>) =>
+  !FeatureFlags.enableCCSLayout() &&
+  !canChooseTimeslot() &&
+  !cart.fetchingTimeslot &&
+  Boolean(cart.isTimeslotsAvailable) &&
+  !cart.checkoutSummaryInfo.ccNoValidTime &&
+  cart.timeslotList?.every(({ value }) => !value?.slots?.length) === true;
 
 /** The text shown for a timeslot; empty for an empty slot. */
 export const timeslotText = (slot?: TimeSlot) =>

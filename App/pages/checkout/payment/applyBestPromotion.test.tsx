@@ -13,10 +13,15 @@ const shop = openSandbox();
 it('does not delay the checkout for a late answer, but updates the price when it arrives', async () => {
   const session = await goShopping(shop, { isMember: true, lines: { 301000: 6, 201800: 4 } });
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
-  shop.failure = 'delay=3500&path=/autocoupons';
-  expect(await applyBestPromotion()).toBe(false);
+  const answer = shop.hold('/autocoupons');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const wait = applyBestPromotion();
+  vi.advanceTimersByTime(3000);
+  vi.useRealTimers();
+  await wait;
+  answer();
   const { code = '', cashOrCreditPaidPrice: before } = session.cart().currentCart;
-  await vi.waitFor(() => expect(session.cart().currentCart.appliedVouchers).toHaveLength(1), 5000);
+  await vi.waitFor(() => expect(session.cart().currentCart.appliedVouchers).toHaveLength(1));
   const { cashOrCreditPaidPrice: price } = await CartApi.getCart('current', code, { fields: 'FULL' });
   expect(session.cart().currentCart.cashOrCreditPaidPrice).toEqual(price);
   expect(price).not.toEqual(before);

@@ -12,7 +12,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { showCenteredToast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
-import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
+import { haveTimeslotsFailed, isTimeLeftToShop } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { DeliveryModeType, isPickUpCounter } from '@/utils/cart/modes';
@@ -48,6 +48,7 @@ const selectState = ({ base, cart, account }: RootState) => {
     timeslotList: cart.timeslotList,
     isFetching: cart.fetchingTimeslot,
     hasFailed: haveTimeslotsFailed({ cart }),
+    isLeftToShop: isTimeLeftToShop({ cart }),
     // Without the list, the cart's own address is used.
     hasAddresses: Boolean(account.addressList ? account.addressList.length : cart.currentCart.deliveryAddress),
     formattedPickupTime,
@@ -148,10 +149,11 @@ export function DeliveryTimeslot({
         </ShadowCard>
       );
     // The order's own timeslot. The earliest one may be full.
-    const collection =
+    const ownTime =
       hasTimeslots && !state.ccNoValidTime && !allFull
         ? state.formattedPickupTime || (slot?.id && formatDeliveryTimeslot(slot, lang))
         : I18n.t('checkout$.ccNoValidTime');
+    const collection = state.isLeftToShop ? I18n.t('checkout$.timeLeftToShop') : ownTime;
     return isWaiting || !collection ? (
       <Shimmer />
     ) : (

@@ -57,6 +57,7 @@ it.each([
   ['no timeslot chosen', HOME, [free], {}, 'Choose a time', true],
   ['a pick-up time', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
   ['no free pick-up time', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
+  ['a pick-up time that the shop sets later', STORE, [], {}, 'We will tell you when your order is ready', undefined],
   ['pick-up times that failed to load', STORE, undefined, {}, 'Could not load. Try again', undefined],
 ])(
   'with %s, shows when an order arrives and whether the timeslot can be changed',

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { setPopupOpener } from '@/components/popup/Popup';
 import type { SavedCardRecord } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
@@ -131,6 +132,12 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
   shop.requests.length = 0;
   preselectCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
   expect([...chosenMethod(), shop.requests.length]).toEqual([CARD, id, 0]);
+});
+
+it('reports the default card as the payment method, although nothing is sent', () => {
+  const report = vi.spyOn(FAEventLogger, 'sendAddPaymentInfoEventLog').mockClear();
+  preselectCard([{ ...card, defaultPayment: true }], undefined, session.cart().currentCart);
+  expect(report.mock.calls).toMatchObject([[{ payMode: CARD }]]);
 });
 
 it('keeps the choice made for the usual cart out of the express one, and the other way round', async () => {

@@ -39,7 +39,7 @@ const goBack = () => act(() => navigationRef.goBack());
 const events = vi.spyOn(FAEventLogger, 'sendNavBarTabEventLog');
 const insets = { top: 0, right: 0, bottom: 0, left: 0 };
 // On a busy machine, importing this page takes longer than a test waits for it.
-beforeAll(async () => void (await import('@/pages/account/tab/MyAccount')));
+beforeAll(() => import('@/pages/account/tab/MyAccount'));
 beforeEach(() => {
   vi.useFakeTimers();
   events.mockClear();

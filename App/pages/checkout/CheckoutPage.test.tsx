@@ -39,7 +39,7 @@ const open = (params: object = { comeFrom: 'cart' }) =>
     <Provider store={session.store}>
       <SafeAreaProvider initialMetrics={metrics}>
         <OverlayHost>
-          <Screens of={{ Checkout: CheckoutPage }} params={params} />
+          <Screens of={{ Checkout: CheckoutPage, AddressBook: null }} params={params} />
         </OverlayHost>
       </SafeAreaProvider>
     </Provider>,
@@ -296,20 +296,33 @@ it('points out a promotion that the shop applies after the page has stopped wait
   expect(screen.getByText('We have chosen this offer for you.')).toBeVisible();
 });
 
-it('does not cover the terms of an order with the message about a late promotion', async () => {
+it.each([
+  [
+    'the terms of an order',
+    async () => {
+      fireEvent.click(button());
+      await screen.findByText('Cancel');
+    },
+    () => fireEvent.click(screen.getByText('Cancel')),
+  ],
+  [
+    'another page',
+    async () => act(() => NavigationService.navigate('AddressBook')),
+    () => act(() => NavigationService.goBack()),
+  ],
+])('does not cover %s with the message about a late promotion, but shows it afterwards', async (_, cover, uncover) => {
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 6, [STEAK]: 4 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
   const answer = shop.hold('/autocoupons');
   openWithFakeWait(3000);
   await isReady();
-  fireEvent.click(screen.getByRole('button', { name: 'Place order' }));
-  const cancel = await screen.findByText('Cancel');
+  await cover();
   answer();
   await waitFor(() => expect(session.cart().currentCart.appliedVouchers).toHaveLength(1));
   await act(() => shop.rest());
   expect(session.said).toEqual([]);
-  fireEvent.click(cancel);
+  uncover();
   await waitFor(() => expect(session.said).toEqual(['We have added an offer for you']));
 });
 

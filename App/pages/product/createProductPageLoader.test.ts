@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -235,6 +236,28 @@ it.each([
     page.handleStoreChange();
   }
   await vi.waitFor(() => expect(counts()).toEqual([2, 2]));
+  getFlashSale.mockRestore();
+  vi.useRealTimers();
+});
+
+it('stays open if its new prices cannot be loaded after a flash sale, and requests them again on return', async () => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  vi.useFakeTimers();
+  const goBack = vi.spyOn(NavigationService, 'goBack');
+  const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
+  const getFlashSale = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
+  const page = open('103000');
+  const count = () => requestCount('/products/103000?');
+  await hasAll(page);
+  shop.failure = 'status=500&path=/products/103000';
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([count(), store.getState().goods.fetching]).toEqual([4, false]);
+  });
+  expect(goBack).not.toHaveBeenCalled();
+  shop.failure = '';
+  page.handleStoreChange();
+  await vi.waitFor(() => expect(count()).toBe(5));
   getFlashSale.mockRestore();
   vi.useRealTimers();
 });

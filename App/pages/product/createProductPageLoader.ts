@@ -152,8 +152,8 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   }
 
   /**
-   * After a sale, the product may be in another one, and has other prices and offers. Many shoppers may have the page open,
-   * so nothing else is requested. A covered page reloads when the shopper returns to it.
+   * After a sale, the product may be in another one, and has other prices and offers. Many shoppers may have the page
+   * open, so nothing else is requested. A covered page reloads when the shopper returns to it.
    */
   function reloadAfterSale() {
     if (hasEnded) return;
@@ -162,7 +162,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       return;
     }
     loadFlashSale();
-    dispatch(GoodsActions.getGoodsDetail(itemCode));
+    dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, onFailure));
     loadPromotions(itemCode, receive);
   }
 

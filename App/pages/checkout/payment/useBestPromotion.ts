@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { ifStillOnScreen } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { isCartUpToDate } from '@/store/cart/loading/beginCartRequest';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
@@ -19,7 +18,7 @@ export function useBestPromotion() {
   const showApplied = () => setCode(appliedCode(AppStore.getState()));
   return {
     isShown: code !== undefined,
-    apply: () => (applying.current = applyBestPromotion(ifStillOnScreen(showApplied))),
+    apply: () => (applying.current = applyBestPromotion(showApplied)),
     /** Makes sure that the discounted price has loaded before the page is ready. */
     async show() {
       const mayBeApplied = await applying.current;

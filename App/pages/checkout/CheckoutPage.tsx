@@ -1,5 +1,5 @@
 import type { BottomSheetModal } from '@gorhom/bottom-sheet';
-import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -95,11 +95,6 @@ export default function CheckoutPage() {
   });
   // Off while an order is being placed, because that reports a lost timeslot itself.
   useReconcileTimeslot(isExpress || isAdditional || state !== 'ready' || isCheckoutBtnPress);
-  // A late promotion is pointed out once the page is focused and the order button is free. Until then, the toast would
-  // cover another page or the terms.
-  const isUncovered = useIsFocused() && !isCheckoutBtnPress;
-  const [isPromotionShown, setPromotionShown] = useState(false);
-  if (isUncovered && isPromotionShown !== isShowAutoAppliedCoupon) setPromotionShown(isShowAutoAppliedCoupon);
 
   const renderBody = () => (
     <>
@@ -155,8 +150,8 @@ export default function CheckoutPage() {
                 {(isSeen) => (
                   <PaymentOffers
                     isAdditional={isAdditional}
-                    isShowAutoAppliedCoupon={isPromotionShown}
-                    isBlinking={isPromotionShown && isSeen}
+                    isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+                    isBlinking={isShowAutoAppliedCoupon && isSeen}
                     voucherSheet={voucherSheet}
                   />
                 )}

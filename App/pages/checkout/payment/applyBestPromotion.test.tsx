@@ -18,7 +18,7 @@ it('does not delay the checkout for a late answer, but updates the price when it
   const wait = applyBestPromotion();
   vi.advanceTimersByTime(3000);
   vi.useRealTimers();
-  await wait;
+  expect(await wait).toBe(false);
   answer();
   const { code = '', cashOrCreditPaidPrice: before } = session.cart().currentCart;
   await vi.waitFor(() => expect(session.cart().currentCart.appliedVouchers).toHaveLength(1));

@@ -14,28 +14,22 @@ const TIMEOUT = 3000;
 let appliedCode: string | undefined;
 /** The request in flight, which a checkout that is reopened meanwhile has to wait for too. */
 let pending: { code: string; result: Promise<boolean> } | undefined;
-/** Points out a late promotion on the checkout that was opened last. */
-let showLatePromotion = () => {};
 
 /**
  * Makes the shop apply the cart's best promotion, unless the shopper has chosen one. Returns whether the cart may have
- * one now. `onLate` is called if it gets one after the checkout has stopped waiting.
+ * one now.
  */
-export function applyBestPromotion(onLate = () => {}) {
+export function applyBestPromotion() {
   const state = AppStore.getState();
   const { code } = state.cart.currentCart;
   if (!hasAutoPromotionCodes(state) || !code || code === appliedCode || appliedPromotion(state)?.length)
     return Promise.resolve(false);
-  showLatePromotion = onLate;
   if (pending?.code === code) return pending.result;
   const result = dispatchAsync<boolean>((resolve) => {
     let isLate = false;
     const finishRequest = (mayBeApplied: boolean) => {
+      if (isLate && mayBeApplied) void refreshCart();
       resolve(mayBeApplied);
-      if (!isLate || !mayBeApplied) return;
-      // The shopper may have chosen another one meanwhile.
-      const hasOther = appliedPromotion(AppStore.getState())?.length;
-      void refreshCart().then(() => !hasOther && showLatePromotion());
     };
     const handleAnswer = (answer: unknown) => {
       const isApplied = Object.keys(Object(answer) as object).length > 0;
@@ -44,7 +38,7 @@ export function applyBestPromotion(onLate = () => {}) {
     };
     setTimeout(() => {
       isLate = true;
-      resolve(true);
+      resolve(false);
     }, TIMEOUT);
     // Without a response, the promotion may have been applied, so the caller has to check the cart.
     return CartActions.autoApplyCoupon(handleAnswer, (error) => finishRequest(!isRefusal(error as ApiError)));

@@ -15,10 +15,13 @@ it('does not delay the checkout for a late answer, but updates the price when it
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
   const answer = shop.hold('/autocoupons');
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  const wait = applyBestPromotion();
-  vi.advanceTimersByTime(3000);
+  const onEnd = vi.fn();
+  void applyBestPromotion().then(onEnd);
+  await vi.advanceTimersByTimeAsync(2900);
+  expect(onEnd).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(onEnd).toHaveBeenCalledWith(false);
   vi.useRealTimers();
-  expect(await wait).toBe(false);
   answer();
   const { code = '', cashOrCreditPaidPrice: before } = session.cart().currentCart;
   await vi.waitFor(() => expect(session.cart().currentCart.appliedVouchers).toHaveLength(1));

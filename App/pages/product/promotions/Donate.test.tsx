@@ -13,21 +13,21 @@ import Donate from './Donate';
 
 const rice = { code: 'BP_400', deafultVariantCode: 'BP_401' };
 const home = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' }, entries: [] };
-const line = (purchasedQuantity: number) => ({ entryNumber: 0, product: { code: '401' }, purchasedQuantity });
+const line = (quantity: number) => ({
+  entryNumber: 0,
+  product: { code: '401' },
+  quantity,
+  purchasedQuantity: quantity,
+});
 
 /** The mocked answer to each change of the cart, and the recorded changes. */
 let answer: AddResult = {};
 const requests: object[] = [];
-/** Ends the last change of a line, which is otherwise still being saved. */
-let endChange = () => {};
 const dispatch = store.dispatch;
 vi.spyOn(store, 'dispatch').mockImplementation((action) => {
-  const { type, item, onAnswer, payload, onSuccess } = action as unknown as Asked;
+  const { type, item, onAnswer, payload } = action as unknown as Asked;
   if (type === 'ADD_PRODUCT') requests.push(item);
-  if (type === 'SET_QUANTITY') {
-    requests.push(payload.params);
-    endChange = onSuccess;
-  }
+  if (type === 'SET_QUANTITY') requests.push(payload.params);
   onAnswer?.(answer);
   return onAnswer ? action : dispatch(action);
 });
@@ -36,7 +36,6 @@ interface Asked {
   item: object;
   payload: { params: object };
   onAnswer?: (answer: AddResult) => void;
-  onSuccess: () => void;
 }
 const messages: unknown[] = [];
 setToastView({ show: (text) => messages.push(text), hide() {} });
@@ -62,10 +61,7 @@ beforeEach(() => {
   messages.length = 0;
   requests.length = 0;
   answer = { statusCode: 'success' };
-  return () => {
-    endChange();
-    vi.useRealTimers();
-  };
+  return () => vi.useRealTimers();
 });
 
 it('combines quick taps into one donation', async () => {

@@ -1,5 +1,5 @@
 import { memo, useEffect } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BuyAgainButton } from '@/components/cart-rows/BuyAgainButton';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -39,16 +39,14 @@ export const ReceiptLine = memo((props: Props) => {
         {quantityText}
       </View>
     );
+  const openProduct = () => product?.code && navigation.singlePush('ProductDetail', { itemCode: product.code });
   return (
     <View style={[styles.row, isLast && styles.last]}>
-      <ProductImage uri={goodCardSize(product?.images?.[0]?.url)} style={styles.picture} />
+      <Pressable aria-hidden tabIndex={-1} disabled={!product} onPress={openProduct}>
+        <ProductImage uri={goodCardSize(product?.images?.[0]?.url)} style={styles.picture} />
+      </Pressable>
       <View style={styles.main}>
-        <Touchable
-          role="link"
-          disabled={!product}
-          onPress={() => product?.code && navigation.singlePush('ProductDetail', { itemCode: product.code })}
-          style={styles.about}
-        >
+        <Touchable role="link" disabled={!product} onPress={openProduct} style={styles.about}>
           <View style={styles.names}>
             <Text numberOfLines={2} style={textStyles.body}>
               {productName.trim()}

@@ -163,6 +163,13 @@ it('keeps the current banner when advertisements arrive, and counts each view of
   expect(opened).toHaveBeenCalledOnce();
 });
 
+it('counts the view of an advertisement that is tapped beside the current banner', () => {
+  open(['a', 'b']);
+  act(() => answer([advertisement('x', 2), advertisement('y', 3)]));
+  fireEvent.click(screen.getByLabelText('x'));
+  expect([front(), counted.mock.calls]).toEqual([['a'], [[expect.objectContaining({ page_index: 2 }), undefined]]]);
+});
+
 it.each([
   ['the only advertisement', [advertisement('x', 1)]],
   ['the first of two advertisements', [advertisement('x', 1), advertisement('y', 2)]],

@@ -104,6 +104,8 @@ export function HeroBannerModule(props: CustomModuleProps) {
         onClickBannerAction(banner, props, position, 'HomePage');
         return;
       }
+      // The view of an advertisement beside the current banner has not been counted yet.
+      if (position !== index) FAEventLogger.sendVantroViewPromoLog(banner, getState().base.materialToken);
       const slot = FAEventLogger.getVantroParams(banner.onShowEvent, banner.page_category, banner.page_index);
       onClickBannerAction(banner, props, position, 'HomePage', slot, () =>
         FAEventLogger.sendSelectPromotionEventLog(getFirebaseItem(banner, props, position)),

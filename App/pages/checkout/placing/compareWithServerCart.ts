@@ -37,7 +37,9 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
     if (isSame(order, serverCart)) return 'unchanged';
     showPaymentModeOf(serverCart);
     soldOut = soldOutSince(order.cart, serverCart);
-    isOnlyRepriced = isSame(order, { ...serverCart, amountToPay: order.cart.amountToPay });
+    // A promotion that the shop applies late changes only the price, too.
+    const { amountToPay, appliedVouchers } = order.cart;
+    isOnlyRepriced = isSame(order, { ...serverCart, amountToPay, appliedVouchers });
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return 'stopped';

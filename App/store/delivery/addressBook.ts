@@ -292,7 +292,9 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
     yield* put(AccountActions.setCNCRecipientInfo(recipientAddress));
     // A copy of this recipient would lack what only the form asks for, such as another number to call.
     if (String(recipientAddress?.visibleInAddressBook) === 'false' && recipientAddress?.mobileNumber) return;
-    yield* ignoringErrors(setRecipient)(getRecipientInformation(cart));
+    const usual = getRecipientInformation(cart);
+    // Otherwise, one lost answer would make the shopper fill in a form before they can order.
+    if (!(yield* ignoringErrors(setRecipient)(usual))) yield* ignoringErrors(setRecipient)(usual);
     // The overlay stays until the cart has the new recipient: the checkout rejects orders of a cart that has changed.
     yield* getCart();
   };

@@ -102,9 +102,15 @@ export default function CartItemFreeGift(props: Props) {
             <Text style={styles.size}>{`× ${quantity}`}</Text>
           )}
           <View style={styles.price}>
-            <Text {...testID(TestIds.btnCartitemCartitemfreegiftTouchableOpacity2)} style={styles.free}>
-              {I18n.t(hasSection && !isOrdered ? 'cart.freeGift.freeTag' : 'freeGift')}
-            </Text>
+            <Pressable
+              {...testID(TestIds.btnCartitemCartitemfreegiftTouchableOpacity2)}
+              accessible={false}
+              tabIndex={-1}
+              disabled={!canOpen}
+              onPress={openProduct}
+            >
+              <Text style={styles.free}>{I18n.t(hasSection && !isOrdered ? 'cart.freeGift.freeTag' : 'freeGift')}</Text>
+            </Pressable>
             {toolTipsData.length > 0 && (
               <QuestionBtn
                 subject={name}

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Profiler, type ReactNode } from 'react';
+import { Profiler, useState, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -125,6 +125,20 @@ it.each([
   await act(async () => NavigationService.goBack());
   expect(screen.queryByTestId(TestIds.inputQty)).toBeNull();
   expect([quantityOf(store.getState(), '101'), store.getState().cart.itemCache]).toEqual([quantity, {}]);
+});
+
+it('saves a quantity that is still being typed when the list reuses the row for another product', async () => {
+  let reuseRow: (code: string) => void = () => {};
+  openListing(function Listing() {
+    const [code, setCode] = useState('101');
+    reuseRow = setCode;
+    return <GoodsCard data={{ ...tea, code }} />;
+  });
+  await tapPlus();
+  fireEvent.click(screen.getByTestId(TestIds.btnAddToCartWithValue));
+  fireEvent.change(screen.getByTestId(TestIds.inputQty), { target: { value: '5' } });
+  act(() => reuseRow('102'));
+  expect(['101', '102'].map((code) => quantityOf(store.getState(), code))).toEqual([5, 0]);
 });
 
 it('re-renders no other card, even at the first tap after the app has started', async () => {

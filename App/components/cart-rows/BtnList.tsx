@@ -13,10 +13,10 @@ import { Toast } from '@/components/toast/Toast';
 import { addStockAlert } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { scheduleAfterTap, flushPendingTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
-import type { CartRow } from './cartRows';
+import { rowLabel, type CartRow } from './cartRows';
 import { CartWishListSheet } from './CartWishListSheet';
 import { changeLine, itemListData } from './changeLine';
 import { useShownQuantity } from './QuantityBox';
@@ -40,7 +40,7 @@ function Stepper({ row, isFA, onChange }: Omit<Props, 'index'> & { onChange: (qu
     <View style={styles.stepper}>
       <NumberStep
         itemCode={row.key}
-        productName={getCartProductLabel(row.line.product)}
+        productName={rowLabel(row, isFA)}
         theme="grey"
         noAnimate
         garbage
@@ -57,7 +57,7 @@ function Stepper({ row, isFA, onChange }: Omit<Props, 'index'> & { onChange: (qu
 export function BtnList({ row, index, isFA }: Props) {
   const { line, outOfStock } = row;
   const { product = {} } = line;
-  const name = getCartProductLabel(product);
+  const name = rowLabel(row, isFA);
   const isExpress = useIsExpress();
   const [isMoving, setIsMoving] = useState(false);
   /** Cancels taps that have not been sent yet. */

@@ -15,12 +15,12 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
-import { cartEntryData, entryComponent, getCartProductLabel, mediaUrl } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, mediaUrl } from '@/utils/cart/products';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 import { BuyAgainButton, PURCHASES_LIST_DATA } from './BuyAgainButton';
-import type { CartRow } from './cartRows';
+import { rowLabel, type CartRow } from './cartRows';
 import { changeLine, quantityEditOf, itemListData } from './changeLine';
 import { LineTotal, ReadOnlyUnitPrice, UnitPrice } from './LinePrices';
 import { QuantityBox, useShownQuantity } from './QuantityBox';
@@ -105,12 +105,12 @@ function QuantityControl({ row, index, isFA }: CartItemProps) {
     else changeLine({ line, quantity: next, isFA, index });
   };
   if (FeatureFlags.enableEditCartQuantityNewLayout())
-    return <QuantityBox row={row} quantity={quantity} onChange={changeQuantity} />;
+    return <QuantityBox row={row} name={rowLabel(row, isFA)} quantity={quantity} onChange={changeQuantity} />;
   const maxQuantity = cartEntryData(line.product, entryComponent.MAX_ORDER_QUANTITY);
   return (
     <NumberStep
       itemCode={row.key}
-      productName={getCartProductLabel(line.product)}
+      productName={rowLabel(row, isFA)}
       theme={outOfStock ? 'red' : 'white'}
       size="small"
       rounded
@@ -170,7 +170,7 @@ export function CartItemSimple(props: CartItemProps) {
         <CheckBox
           checked={selectedInCart}
           change={select}
-          accessibilityLabel={getCartProductLabel(product)}
+          accessibilityLabel={rowLabel(row, isFA)}
           wrapStyle={styles.tick}
         />
       )}
@@ -197,7 +197,7 @@ export function CartItemSimple(props: CartItemProps) {
           {cameFrom === 'CartEdit' && (
             <Touchable
               {...testID(TestIds.btnMoveProduct)}
-              accessibilityLabel={`${I18n.t('remove')}, ${getCartProductLabel(product)}`}
+              accessibilityLabel={`${I18n.t('remove')}, ${rowLabel(row, isFA)}`}
               visibleSize={24}
               onPress={() => updateCartQuantity?.(quantityEditOf(line, 0, isFA))}
             >

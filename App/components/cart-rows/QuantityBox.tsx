@@ -10,7 +10,7 @@ import { I18n } from '@/i18n';
 import { shownDonation, wantedQuantities } from '@/store/cart/quantitiesSlice';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
-import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { chosenQuantityOf } from '@/utils/cart/removals';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
@@ -31,17 +31,18 @@ export function useShownQuantity({ line, quantity }: CartRow, isFA: boolean) {
 
 interface Props {
   row: CartRow;
+  /** For labels. */
+  name: string;
   quantity: number;
   onChange: (quantity: number) => void;
 }
 
 /** The quantity of a line, to type or to choose from a list. */
-export function QuantityBox({ row, quantity, onChange }: Props) {
+export function QuantityBox({ row, name, quantity, onChange }: Props) {
   const { product = {} } = row.line;
   const [typed, setTyped] = useState<string>();
   const [isOpen, setIsOpen] = useState(false);
   const max = getMaxAddToCartQuantity(product);
-  const name = getCartProductLabel(product);
   const ids = rowTestIds();
 
   const submitQuantity = () => {

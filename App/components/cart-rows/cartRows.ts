@@ -1,10 +1,10 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
-import type { TextKey } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import type { CartEntry, CartValidationError } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { cartError } from '@/utils/cart/errors';
 import { isExpressMode } from '@/utils/cart/modes';
-import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { cartEntryData, entryComponent, getCartProductLabel } from '@/utils/cart/products';
 import { findEditedLine, type QuantityEdit } from '@/utils/cart/removals';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 
@@ -29,6 +29,10 @@ export interface CartRow extends Marks {
   beginsBad: boolean;
   endsBad: boolean;
 }
+
+/** The product's name, for labels. Its donated items have a row of their own, whose labels differ. */
+export const rowLabel = ({ line }: CartRow, isFA: boolean) =>
+  [getCartProductLabel(line.product), isFA && I18n.t('goodsDetail.donateToDaziZiror')].filter(Boolean).join(', ');
 
 /** Lines that cost nothing never block the order. */
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>

@@ -116,7 +116,7 @@ it('also shows the chosen quantities while they are being saved if some items ar
   await open();
   await act(() => donate(MILK, 2));
   type('5');
-  type('4', fields()[1]);
+  type('4', screen.getByRole('textbox', { name: /Milk.*food bank/ }));
   const shown = () => fields().map(({ value }) => value);
   expect(shown()).toEqual(['5', '4']);
   await waitFor(() => expect(session.cart().pendingChanges).toEqual([]));

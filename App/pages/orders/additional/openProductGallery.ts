@@ -28,5 +28,6 @@ export function openProductGallery(code: string) {
     height: width,
     props: { source: { uri: goodCardSize(url) || '' }, index },
   }));
-  showImageGalleryModal({ imagesUrls, showBackdrop: false });
+  // There are none before the details have loaded.
+  if (imagesUrls.length > 0) showImageGalleryModal({ imagesUrls, showBackdrop: false });
 }

@@ -106,14 +106,10 @@ function Offers() {
           style={StyleSheet.absoluteFill}
         />
         <View style={styles.texts}>
-          {!!picture && (
-            <View aria-hidden style={styles.art}>
-              <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />
-            </View>
-          )}
-          <Text aria-hidden style={styles.title}>
-            {bankDayText('CART_WORLD_CUP_TITLE')}
-          </Text>
+          <View aria-hidden style={styles.heading}>
+            {!!picture && <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} />}
+            <Text style={styles.title}>{bankDayText('CART_WORLD_CUP_TITLE')}</Text>
+          </View>
           <Touchable
             {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
             role="link"
@@ -124,10 +120,10 @@ function Offers() {
             <Text style={styles.link}>{bankDayText('CART_WORLD_CUP_DESC')}</Text>
           </Touchable>
         </View>
-        <Text aria-hidden style={styles.tag}>
-          {selectionText}
-        </Text>
-        <View style={styles.arrow}>
+        <View style={styles.end}>
+          <Text aria-hidden style={styles.tag}>
+            {selectionText}
+          </Text>
           <Arrow type="mid" color={palette.onDark} />
         </View>
       </View>
@@ -165,14 +161,14 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14 },
   texts: { flex: 1, gap: 2, pointerEvents: 'box-none' },
   terms: { alignSelf: 'flex-start' },
-  title: { ...textStyles.subheading, color: palette.onDark, pointerEvents: 'none' },
+  // Taps pass through to the button behind.
+  heading: { gap: 2, pointerEvents: 'none' },
+  title: { ...textStyles.subheading, color: palette.onDark },
   link: { ...textStyles.caption, textDecorationLine: 'underline', color: palette.onDark },
-  art: { pointerEvents: 'none' },
   picture: { width: 80, height: 28 },
-  arrow: { pointerEvents: 'none' },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 10, pointerEvents: 'none' },
   tag: {
     ...textStyles.tag,
-    pointerEvents: 'none',
     paddingVertical: 3,
     paddingHorizontal: 8,
     overflow: 'hidden',

@@ -67,30 +67,36 @@ export function AdditionalProductRow({
         {isOut && <StockBand text={I18n.t('goodsCard.outOfStock')} />}
       </Touchable>
       <View style={styles.main}>
-        <View style={styles.head}>
-          <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
-            {!!brand && <Text style={styles.brand}>{brand} </Text>}
-            {name}
-          </Text>
-          {accessory}
-        </View>
-        {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
-        <View style={styles.passive}>{more.children}</View>
-        {!isOut && !!tags?.length && (
-          <View style={styles.tags}>
-            {tags.map((tag) => (
-              <Text key={tag} numberOfLines={1} style={styles.tag}>
-                {tag}
-              </Text>
-            ))}
+        <View style={styles.facts}>
+          <View style={styles.head}>
+            <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
+              {!!brand && <Text style={styles.brand}>{brand} </Text>}
+              {name}
+            </Text>
+            {accessory}
           </View>
-        )}
+          {!!product.contentSizeUnit && <Text style={textStyles.caption}>{product.contentSizeUnit}</Text>}
+          <View>{more.children}</View>
+          {!isOut && !!tags?.length && (
+            <View style={styles.tags}>
+              {tags.map((tag) => (
+                <Text key={tag} numberOfLines={1} style={styles.tag}>
+                  {tag}
+                </Text>
+              ))}
+            </View>
+          )}
+        </View>
         <View style={styles.foot}>
           <View style={styles.price}>{price}</View>
           {more.control}
         </View>
       </View>
-      {isChosen && <Text style={styles.badge}>{I18n.t('additionalOrder.alreadyselectedProduct')}</Text>}
+      {isChosen && (
+        <View style={styles.corner}>
+          <Text style={styles.badge}>{I18n.t('additionalOrder.alreadyselectedProduct')}</Text>
+        </View>
+      )}
     </View>
   );
 }
@@ -107,31 +113,27 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: featureColors.urgent },
   under: { position: 'absolute', inset: 0, borderRadius: 12 },
+  corner: { position: 'absolute', top: -1, left: -1, pointerEvents: 'none' },
   badge: {
     ...textStyles.tag,
-    position: 'absolute',
-    top: -1,
-    left: -1,
     paddingHorizontal: 10,
     paddingVertical: 2,
     borderTopLeftRadius: 12,
     borderBottomRightRadius: 12,
     color: palette.onDark,
     backgroundColor: palette.offer,
-    pointerEvents: 'none',
   },
   picture: { alignSelf: 'center' },
   image: { width: 100, height: 100, borderRadius: 8 },
   pale: { opacity: 0.4 },
   // Lets taps pass through the text to the button behind it.
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
-  head: { flexDirection: 'row', gap: 8, pointerEvents: 'none' },
+  facts: { gap: 4, pointerEvents: 'none' },
+  head: { flexDirection: 'row', gap: 8 },
   name: { ...textStyles.body, flex: 1 },
   brand: textStyles.label,
-  passive: { pointerEvents: 'none' },
   price: { flex: 1, pointerEvents: 'none' },
-  small: { ...textStyles.caption, pointerEvents: 'none' },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, pointerEvents: 'none' },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   tag: {
     ...textStyles.tag,
     maxWidth: '100%',

@@ -39,7 +39,7 @@ export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...pro
   const title = I18n.t('goodsDetail.delivery');
   const openDeliveryInfo = () => navigation.singlePush('DetailDeliveryTooltip', { title, contentArr: methods });
   return (
-    <View {...testID(TestIds.viewDeliveryMethod)} style={[styles.row, isNamed && styles.fromTop]}>
+    <View {...testID(TestIds.viewDeliveryMethod)} style={styles.box}>
       <Pressable
         {...testID(TestIds.btnDeliveryMethod)}
         {...accessibleSettings(I18n.t('accessibility_delivery_mode_detail_button'))}
@@ -47,39 +47,39 @@ export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...pro
         onPress={openDeliveryInfo}
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       />
-      <Text {...testID(TestIds.txtDeliveryMethodLabel)} style={styles.title}>
-        {title}
-      </Text>
-      <View style={isNamed ? styles.names : styles.icons}>
-        {methods.map((method) => {
-          const name = textOrEmpty(method.displayName);
-          const uri = iconOf(method);
-          return (
-            <View key={method.uid} style={isNamed && styles.named}>
-              {isNamed || !uri ? (
-                <Text {...testID(TestIds.textDeliveryMethodText)} style={styles.name}>
-                  {name}
-                </Text>
-              ) : (
-                <Image source={{ uri }} accessibilityLabel={name} resizeMode="contain" style={styles.icon} />
-              )}
-              {method.uid === DeliveryMethodType.supplierDirectDelivery && (
-                <Threshold price={supplierDeliveryThreshold} />
-              )}
-            </View>
-          );
-        })}
+      <View style={[styles.row, isNamed && styles.fromTop]}>
+        <Text {...testID(TestIds.txtDeliveryMethodLabel)} style={styles.title}>
+          {title}
+        </Text>
+        <View style={isNamed ? styles.names : styles.icons}>
+          {methods.map((method) => {
+            const name = textOrEmpty(method.displayName);
+            const uri = iconOf(method);
+            return (
+              <View key={method.uid} style={isNamed && styles.named}>
+                {isNamed || !uri ? (
+                  <Text {...testID(TestIds.textDeliveryMethodText)} style={styles.name}>
+                    {name}
+                  </Text>
+                ) : (
+                  <Image source={{ uri }} accessibilityLabel={name} resizeMode="contain" style={styles.icon} />
+                )}
+                {method.uid === DeliveryMethodType.supplierDirectDelivery && (
+                  <Threshold price={supplierDeliveryThreshold} />
+                )}
+              </View>
+            );
+          })}
+        </View>
+        <Image source={Images.arrowRight} color={palette.text} resizeMode="contain" style={styles.arrow} />
       </View>
-      <Image source={Images.arrowRight} color={palette.text} resizeMode="contain" style={styles.arrow} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
+  box: {
+    justifyContent: 'center',
     minHeight: 71,
     paddingVertical: 23,
     paddingHorizontal: 15,
@@ -87,12 +87,14 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.line,
     backgroundColor: palette.card,
   },
+  // Taps pass through to the link behind.
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, pointerEvents: 'none' },
   fromTop: { alignItems: 'flex-start' },
   link: { position: 'absolute', inset: 0, outlineOffset: -2 },
   pressed: { backgroundColor: palette.page },
-  title: { ...textStyles.subheading, flex: 1, pointerEvents: 'none' },
-  icons: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, pointerEvents: 'none' },
-  names: { flexShrink: 1, alignItems: 'flex-end', gap: 8, pointerEvents: 'none' },
+  title: { ...textStyles.subheading, flex: 1 },
+  icons: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  names: { flexShrink: 1, alignItems: 'flex-end', gap: 8 },
   named: { alignItems: 'flex-end', gap: 8 },
   name: { ...textStyles.body, textAlign: 'right' },
   icon: { width: 24, height: 24 },
@@ -105,5 +107,5 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     color: palette.brand,
   },
-  arrow: { width: 16, height: 17, pointerEvents: 'none' },
+  arrow: { width: 16, height: 17 },
 });

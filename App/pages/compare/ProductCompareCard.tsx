@@ -35,15 +35,17 @@ const nameOf = (product: Product) => [product.masterBrand?.name, getProductName(
 
 function Offer({ product }: { product: Product }) {
   const [{ totalDiscountedPrice: price, quantity } = {}] = product.zuduFirstMultiBuyDatas ?? [];
-  if (checkIsOutOfStock(product))
-    return <Text style={[styles.tag, styles.gone]}>{I18n.t('goodsCard.outOfStock')}</Text>;
-  const text = price?.value && quantity ? `${formatAmount(price.value)} / ${quantity}` : product.promotionFirstTag;
-  return text ? (
-    <Text numberOfLines={1} style={styles.tag}>
-      {text}
-    </Text>
-  ) : (
-    <View />
+  const isOut = checkIsOutOfStock(product);
+  const offer = price?.value && quantity ? `${formatAmount(price.value)} / ${quantity}` : product.promotionFirstTag;
+  const text = isOut ? I18n.t('goodsCard.outOfStock') : offer;
+  return (
+    <View style={styles.offer}>
+      {!!text && (
+        <Text numberOfLines={1} style={[styles.tag, isOut && styles.gone]}>
+          {text}
+        </Text>
+      )}
+    </View>
   );
 }
 
@@ -197,9 +199,10 @@ const styles = StyleSheet.create({
     marginTop: 6,
     pointerEvents: 'box-none',
   },
+  // Taps pass through to the link behind.
+  offer: { maxWidth: '70%', pointerEvents: 'none' },
   tag: {
     ...textStyles.tag,
-    maxWidth: '70%',
     paddingHorizontal: 6,
     lineHeight: 20,
     borderRadius: 4,

@@ -15,7 +15,13 @@ export function ScanButton() {
   );
   if (!isOffered) return null;
   return (
-    <Touchable accessibilityLabel={I18n.t('scan.title')} visibleSize={24} onPress={() => singlePush('Scan')}>
+    <Touchable
+      accessibilityLabel={I18n.t('scan.title')}
+      visibleSize={24}
+      onPress={() => singlePush('Scan')}
+      // Keeps its touch target off the button beside it, which clears the search.
+      style={{ marginLeft: 8 }}
+    >
       <Image source={Images.scan_barcode} color={palette.brand} style={{ width: 24, height: 24 }} />
     </Touchable>
   );

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { collectCoupon } from '@/components/coupons/collectCoupon';
 import { DiscountType, GrabCouponPage, remarkTag } from '@/components/coupons/GrabCouponHelpers';
 import { Image } from '@/components/kit/image';
@@ -28,17 +28,20 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
   const picture = isOfProduct ? image?.url : logoUrl;
   return (
     <View style={styles.ticket}>
-      <Touchable
+      {/* Behind the other button, because a button can't contain one. */}
+      <Pressable
+        role="button"
         accessibilityLabel={name}
         onPress={() => handleItemCallback({ couponID: voucherCode })}
-        style={[styles.upper, horizontal && styles.low]}
-      >
+        style={({ pressed }) => [styles.under, pressed && styles.pressed]}
+      />
+      <View aria-hidden style={[styles.upper, horizontal && styles.low]}>
         {!!tag && <Text style={styles.tag}>{tag}</Text>}
         {!!picture && !horizontal && (
           <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.picture} />
         )}
         <Text style={styles.name}>{name}</Text>
-      </Touchable>
+      </View>
       <View style={styles.cut}>
         <View style={[styles.notch, styles.left]} />
         <View style={styles.dashes} />
@@ -46,9 +49,11 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
       </View>
       <View style={styles.lower}>
         {!!endDate && (
-          <Text
-            style={styles.until}
-          >{`${I18n.t('grabCoupon_ValidTil')} ${formatShopTime(endDate, 'YYYY/MM/DD')}`}</Text>
+          <View style={styles.until}>
+            <Text style={textStyles.caption}>
+              {`${I18n.t('grabCoupon_ValidTil')} ${formatShopTime(endDate, 'YYYY/MM/DD')}`}
+            </Text>
+          </View>
         )}
         <Touchable
           accessibilityLabel={`${buttonText}, ${name}`}
@@ -66,7 +71,9 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
 const NOTCH = 14;
 const styles = StyleSheet.create({
   ticket: { flexGrow: 1, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
-  upper: { flexGrow: 1, minHeight: 100, alignItems: 'flex-start', gap: 6, padding: 12 },
+  under: { position: 'absolute', inset: 0, borderRadius: 12, outlineOffset: -2 },
+  pressed: { backgroundColor: palette.page },
+  upper: { flexGrow: 1, minHeight: 100, alignItems: 'flex-start', gap: 6, padding: 12, pointerEvents: 'none' },
   low: { minHeight: 69 },
   tag: {
     ...textStyles.tag,
@@ -79,7 +86,7 @@ const styles = StyleSheet.create({
   },
   picture: { alignSelf: 'center', width: 80, height: 80 },
   name: textStyles.label,
-  cut: { height: NOTCH, justifyContent: 'center' },
+  cut: { height: NOTCH, justifyContent: 'center', pointerEvents: 'none' },
   dashes: { marginHorizontal: 14, borderTopWidth: 1, borderStyle: 'dashed', borderColor: palette.disabled },
   notch: {
     position: 'absolute',
@@ -98,8 +105,9 @@ const styles = StyleSheet.create({
     gap: 8,
     padding: 12,
     paddingTop: 6,
+    pointerEvents: 'box-none',
   },
-  until: textStyles.caption,
+  until: { flexShrink: 1, pointerEvents: 'none' },
   button: {
     minWidth: 73,
     height: 34,

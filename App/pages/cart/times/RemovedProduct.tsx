@@ -49,6 +49,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
   const navigation = useAppNavigation();
   const [isMoving, setIsMoving] = useState(false);
   const name = getProductName(product);
+  const fullName = [product.masterBrand?.name, name].filter(Boolean).join(' ');
   const openProduct = () =>
     navigation.singlePush('ProductDetail', { itemCode: product.code ?? '', baseProductData: product });
   const remove = () => {
@@ -64,27 +65,31 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
   return (
     <View style={styles.row}>
       <View style={styles.product}>
-        <Pressable aria-hidden tabIndex={-1} onPress={openProduct}>
+        <Pressable
+          {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity3)}
+          role="link"
+          accessibilityLabel={fullName}
+          onPress={openProduct}
+          style={StyleSheet.absoluteFill}
+        />
+        <View style={styles.passive}>
           <ProductImage uri={cartEntryData(product, entryComponent.IMAGE)} style={styles.picture} />
           <StockBand text={I18n.t('ccs.oos.soldOut')} />
-        </Pressable>
-        <View style={styles.texts}>
-          <Pressable
-            {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity3)}
-            role="link"
-            onPress={openProduct}
-          >
-            <Text numberOfLines={2} style={styles.name}>
-              {[product.masterBrand?.name, name].filter(Boolean).join(' ')}
-            </Text>
-            <Text style={styles.size}>
-              {[product.contentSizeUnit, `× ${quantity ?? 1}`].filter(Boolean).join('  ')}
-            </Text>
-          </Pressable>
-          <DeliveryTags product={product} />
-          {freegift ? (
-            <Text style={styles.gift}>{I18n.t('freeGift')}</Text>
-          ) : (
+        </View>
+        <View style={styles.main}>
+          <View style={styles.passive}>
+            <View>
+              <Text numberOfLines={2} style={styles.name}>
+                {fullName}
+              </Text>
+              <Text style={styles.size}>
+                {[product.contentSizeUnit, `× ${quantity ?? 1}`].filter(Boolean).join('  ')}
+              </Text>
+            </View>
+            <DeliveryTags product={product} />
+            {freegift && <Text style={styles.gift}>{I18n.t('freeGift')}</Text>}
+          </View>
+          {!freegift && (
             <View style={styles.buttons}>
               <Touchable
                 accessibilityLabel={`${I18n.t('remove')}, ${name}`}
@@ -117,10 +122,12 @@ const styles = StyleSheet.create({
   row: { paddingVertical: 12, borderTopWidth: 1, borderColor: palette.line },
   product: { flexDirection: 'row', gap: 12 },
   picture: { width: 72, height: 72, borderRadius: 8, opacity: 0.4 },
-  texts: { flex: 1, gap: 6 },
+  // Taps pass through to the link behind.
+  passive: { gap: 6, pointerEvents: 'none' },
+  main: { flex: 1, gap: 6, pointerEvents: 'box-none' },
   name: { ...textStyles.body, color: palette.quietText },
   size: textStyles.caption,
   gift: { ...textStyles.label, color: palette.price },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 20 },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 20, pointerEvents: 'box-none' },
   icon: { width: 22, height: 22 },
 });

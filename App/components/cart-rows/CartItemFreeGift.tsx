@@ -128,7 +128,7 @@ export default function CartItemFreeGift(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 12, paddingVertical: 12, paddingHorizontal: 14 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingVertical: 12, paddingHorizontal: 14 },
   picture: { width: 88, height: 88, borderRadius: 8 },
   gone: { opacity: 0.3 },
   pale: { opacity: 0.5 },

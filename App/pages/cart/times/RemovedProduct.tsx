@@ -120,7 +120,7 @@ export function RemovedProduct({ entry, index, isCNC }: { entry: CartEntry; inde
 
 const styles = StyleSheet.create({
   row: { paddingVertical: 12, borderTopWidth: 1, borderColor: palette.line },
-  product: { flexDirection: 'row', gap: 12 },
+  product: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   picture: { width: 72, height: 72, borderRadius: 8, opacity: 0.4 },
   // Taps pass through to the link behind.
   passive: { gap: 6, pointerEvents: 'none' },

@@ -3,6 +3,7 @@ import { logError } from '@/analytics/events/logError';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { DeliveryModeType, isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { searchLocationParams } from '@/utils/listing/stockLocationParams';
 
@@ -21,13 +22,16 @@ export async function findSubstitutes(itemCode: string): Promise<readonly Produc
     const answer = await ProductApi.getSubstitutionProducts({ itemCode, param: { buConfig } });
     const codes = answer?.recommends?.flatMap(({ base_product_code: code }) => code ?? []) ?? [];
     if (!codes.length) return [];
+    const { currentCart } = AppStore.getState().cart;
     const { products = [] } = await ProductApi.searchProductList({
       query: codes.join(' '),
       currentPage: 0,
       pageSize: MAX_SUBSTITUTES,
       cameFrom: 'search',
       fields: 'FULL',
-      ...searchLocationParams(AppStore.getState().cart.currentCart),
+      ...searchLocationParams(currentCart),
+      // The express cart rejects products without express delivery.
+      deliveryMode: isExpressMode(currentCart) ? DeliveryModeType.HDE : undefined,
     });
     const substitutes = products.filter(canBeBought).slice(0, MAX_SUBSTITUTES);
     FAEventLogger.sendGeneralViewItemListEventLog({ ...substitutesListData(), products: substitutes });

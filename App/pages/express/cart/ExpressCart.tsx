@@ -10,6 +10,7 @@ import { expressQuantityLimit } from '@/components/cart/footer/expressRefusals';
 import { useEnsureExpressCart } from '@/components/express/useEnsureExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { isExpressNow, isFirstItemPending } from '@/store/cart/selectors';
@@ -61,6 +62,7 @@ export default function ExpressCart() {
         backID={TestIds.btnCartBack}
       />
       <View style={styles.page}>{isOpen ? <Content /> : awaited}</View>
+      <SubstitutionSheet />
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
@@ -7,6 +8,7 @@ import { palette } from '@/components/theme';
 export type HeaderTheme = 'dark' | 'light';
 /** Colour of the text and icons on the header. */
 export const headerTextColor = (theme: HeaderTheme) => (theme === 'dark' ? palette.onDark : palette.text);
+const backgrounds = { dark: 'lmtBlue', light: 'express' } as const;
 
 interface Props {
   title: string;
@@ -27,11 +29,22 @@ export function PageHeader({ title, theme, right, goBack, isEmbedded }: Props) {
         title={title}
         theme={theme}
         right={right}
-        extraComponent={<HeaderBackground type={theme === 'light' ? 'express' : 'lmtBlue'} />}
+        extraComponent={<HeaderBackground type={backgrounds[theme]} />}
         clickGoBack={goBack}
       />
     </>
   );
 }
 
-const styles = StyleSheet.create({ gap: { height: 41 } });
+/** For web pages with a header of their own: only the phone's status bar has the app's background. */
+export function StatusBarBackground({ theme }: Pick<Props, 'theme'>) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={{ height: top }}>
+      <StatusBar barStyle={theme === 'dark' ? 'light-content' : 'dark-content'} />
+      <HeaderBackground type={backgrounds[theme]} style={styles.background} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ gap: { height: 41 }, background: { height: '100%' } });

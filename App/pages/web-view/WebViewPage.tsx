@@ -1,7 +1,6 @@
 import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
@@ -14,7 +13,7 @@ import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { isTrustedHost } from '@/utils/links/url';
 import settings from '../../../settings.json';
 import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
-import { PageHeader, type HeaderTheme } from './PageHeader';
+import { PageHeader, StatusBarBackground, type HeaderTheme } from './PageHeader';
 import { handlePageMessage } from './pageMessages';
 import { localStorageScript, webPageScripts } from './pageScripts';
 import { isWebShop } from './senders';
@@ -43,7 +42,6 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   const { key } = useRoute();
   // If the page has opened another screen before it closes its own, that screen stays.
   const close = () => navigation.dispatch({ ...StackActions.pop(), source: key, target: navigation.getState()?.key });
-  const { top } = useSafeAreaInsets();
   const page = useRef<WebPageHandle>(null);
   /** The origin that has received the member's tokens. */
   const trustedOrigin = useRef<string>(undefined);
@@ -74,7 +72,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   return (
     <>
       {isAi && !FeatureFlags.enableAIChatbotNativeHeader() ? (
-        <View style={{ height: top }} />
+        <StatusBarBackground theme={theme} />
       ) : (
         <PageHeader
           {...{ title, theme, isEmbedded }}

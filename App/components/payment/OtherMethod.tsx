@@ -39,8 +39,9 @@ export function useIsMethodDisabled() {
 /** The payment methods that both the shop offers and the cart accepts. */
 function useMethods(): Method[] {
   const { paymentMethodList, paymentModeList = [] } = useSelector(({ cart }: RootState) => cart);
+  const hasLinkedCard = useSelector(extraVopVPPaymentMethod);
   const card = paymentMethodList.find(({ key }) => key === PaymentModeConfig.visaMasterPaymentCode());
-  const enrolled = card && extraVopVPPaymentMethod() ? [{ ...card, useEnrolledCard: true }] : [];
+  const enrolled = card && hasLinkedCard ? [{ ...card, useEnrolledCard: true }] : [];
   return [...enrolled, ...paymentMethodList].filter(
     ({ key }) => key !== 'CyberSourceVisaMaster' && paymentModeList.some(({ code }) => code === key),
   );

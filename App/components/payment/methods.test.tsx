@@ -2,6 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
+import VopActions from '@/store/bank-offers/slice';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
@@ -113,4 +115,14 @@ it('checks the first digits of a new card against the offer', () => {
   type(first, '5111');
   expect(screen.getByRole('alert')).toHaveTextContent('does not apply');
   expect(store.getState().cart.sixDigit).toBe('511111');
+});
+
+it('offers the linked card even if the shop reports it only after the payment methods', () => {
+  load([{ code: CARD }]);
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }));
+  show();
+  const linked = () => screen.queryByRole('radio', { name: 'Card with offer' });
+  expect(linked()).toBeNull();
+  act(() => void dispatch(VopActions.setEnrolled(true)));
+  expect(linked()).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { shallowEqual, useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { discountsOf } from '@/components/orders/discounts';
 import { LabelledValue } from '@/components/orders/LabelledValue';
@@ -37,7 +38,8 @@ export function PlacedOrderSummary({ order }: { order: Order }) {
   const isSuppliersOnly = order.sddCartType === 'SDD_ONLY';
   const address = linesOf(order);
   const time = useDeliveryTime(order);
-  const { staff, vip } = discountsOf(order);
+  // A selector, because it is known only some time after the start whether the member is staff.
+  const { staff, vip } = useSelector(() => discountsOf(order), shallowEqual);
   const stamps = earnedEStamps?.entries ?? [];
   return (
     <View style={styles.card}>

@@ -63,6 +63,7 @@ interface Props {
 /** The member's linked card and its benefits. */
 export function CardOfferSection({ offer, balance, children }: Props) {
   const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
+  const earnsExtraPoints = useSelector(canEnjoyCFOffer);
   const url = offer?.banner?.url;
   const cardImage = url ? EnvConfig.HYBRIS_K7_URL + url : findHybrisErrorMessage('VOP_CARD_FACE');
   return (
@@ -74,7 +75,7 @@ export function CardOfferSection({ offer, balance, children }: Props) {
       {isStaffDiscountLayoutEnabled() && (
         <>
           <Line
-            isApplied={canEnjoyCFOffer()}
+            isApplied={earnsExtraPoints}
             text={I18n.t('vop.extraCFPoints').replace('{R1}', String(cfPointEarn() ?? ''))}
           />
           {isStaff && balance !== undefined && <StaffDiscount balance={balance} />}

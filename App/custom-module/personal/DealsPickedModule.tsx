@@ -22,7 +22,7 @@ import { getDealsPickedDeliveryParams, carouselLimitOf, loadDealsPickedProducts 
 
 type Title = string | Readonly<Record<string, string | undefined>> | undefined;
 const titleIn = (title: Title, lang: string, fallback = '') =>
-  typeof title === 'string' ? title : title?.[lang] || title?.en || fallback;
+  (typeof title === 'string' ? title : title?.[lang] || title?.en) || fallback;
 
 interface DealsPickedTab extends Omit<ModuleItem, 'title'> {
   uid: string;
@@ -31,7 +31,7 @@ interface DealsPickedTab extends Omit<ModuleItem, 'title'> {
 }
 /** Items that an editor has left empty are not tabs. */
 const isTab = ({ title, categoryLevel, solrQuery, productCodes }: ModuleItem) =>
-  Boolean(title ?? categoryLevel ?? solrQuery ?? productCodes);
+  Boolean(title || categoryLevel || solrQuery || productCodes?.length);
 function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
   const kind = item.categoryLevel === undefined ? '' : String(item.categoryLevel);
   return {

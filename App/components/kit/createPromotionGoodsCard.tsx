@@ -21,6 +21,7 @@ interface Passed {
   fromPromo?: unknown;
   nexoReferrerData?: Recommendation;
   hideSoldLabel?: boolean;
+  showsSeveralOffers?: boolean;
   hideDeliveryMethodTag?: boolean;
   hideCcsDeliveryMethodTags?: boolean;
   vantroParams?: VantroParams;
@@ -92,6 +93,7 @@ const visibleValues = ({ data, ...props }: Props) => [
   props.isHideMark,
   props.componentId,
   props.stretchHeight,
+  props.showsSeveralOffers,
   props.hideCcsDeliveryMethodTags,
   props.containerStyle?.width,
 ];

@@ -35,6 +35,7 @@ interface CardRowProps {
   itemListData?: ItemListRef;
   componentId?: string;
   hasRanks?: boolean;
+  showsSeveralOffers?: boolean;
   /** Set if an advertiser has chosen the products. */
   vantroParams?: VantroParams;
   /** The recommendation that the products belong to, for analytics. */

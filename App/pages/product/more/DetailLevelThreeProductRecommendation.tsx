@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { GoodsCard } from '@/components/product/GoodsCard';
@@ -7,6 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';
 import { STRIP_CARD_SIZE, useListAnalytics } from './ProductStrip';
@@ -24,6 +26,9 @@ const MAX_PRODUCTS = 6;
 export default function DetailLevelThreeProductRecommendation({ products, pdpData, pdpReviewData }: Props) {
   const navigation = useAppNavigation();
   const itemListData = useListAnalytics('pdpSimilarProduct');
+  const showsSeveralOffers = useSelector(
+    ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,
+  );
   const otherProducts = products.slice(0, MAX_PRODUCTS);
   if (!otherProducts.length) return null;
   const compareProducts = () =>
@@ -52,6 +57,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
             isCurrent
             isHomepagePLP
             isHideMark
+            showsSeveralOffers={showsSeveralOffers}
             itemListData={itemListData}
             imageStyle={styles.picture}
             containerStyle={styles.current}
@@ -64,6 +70,7 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
           <ProductCardRow
             products={otherProducts}
             card={STRIP_CARD_SIZE}
+            showsSeveralOffers={showsSeveralOffers}
             itemListData={itemListData}
             inset={0}
             before={1}

@@ -1,5 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { recorder } from '@/platform/recorder';
@@ -16,13 +16,16 @@ vi.mock('@/components/cart/batchAddProduct', () => ({
   batchAddProduct: (_: object, request: AddToCartParams) => request.reportAdded?.(request.quantity),
 }));
 
-it('reports the position of an offer that is opened from the list of all offers, but not of one that is added', async () => {
+const holdInCart = (...codes: readonly string[]) => {
+  const entries = codes.map((code) => ({ product: { code }, quantity: 1, isSDD: false }));
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' }, entries }));
+};
+
+beforeEach(() => {
   const products = ['Tea', 'Milk', 'Rice', 'Eggs'].map((name, index) => ({ code: `BP_${index}`, name }));
   vi.spyOn(FeatureFlags, 'enableCartRedemptionOffer').mockReturnValue(true);
-  vi.spyOn(GoodsApi, 'getGoodsDetailRedemptionList').mockResolvedValue({ products });
-  void FirebaseAnalytics.setCollectionEnabled(true);
-  const entries = [{ product: { code: '9' }, quantity: 1, isSDD: false }];
-  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' }, entries }));
+  vi.spyOn(GoodsApi, 'getGoodsDetailRedemptionList').mockResolvedValueOnce({ products });
+  holdInCart('9');
   render(
     <App>
       <SheetHost>
@@ -30,6 +33,10 @@ it('reports the position of an offer that is opened from the list of all offers,
       </SheetHost>
     </App>,
   );
+});
+
+it('reports the position of an offer that is opened from the list of all offers, but not of one that is added', async () => {
+  void FirebaseAnalytics.setCollectionEnabled(true);
   fireEvent.click(await screen.findByText('See all (4)'));
   const eggs = await screen.findByRole('link', { name: 'Eggs' });
   const positions = () =>
@@ -44,4 +51,14 @@ it('reports the position of an offer that is opened from the list of all offers,
   await vi.waitFor(() => expect(positions()).toEqual([0, 0]));
   fireEvent.click(eggs);
   expect(positions()).toEqual([0, 0, 3]);
+});
+
+it('keeps showing the offers for a product if those for another one fail to load, until it is removed', async () => {
+  fireEvent.click(await screen.findByText('See all (4)'));
+  await screen.findByRole('link', { name: 'Eggs' });
+  vi.mocked(GoodsApi.getGoodsDetailRedemptionList).mockRejectedValueOnce(new Error('lost'));
+  await act(async () => holdInCart('9', '8'));
+  expect(screen.getByRole('link', { name: 'Eggs' })).toBeVisible();
+  act(() => holdInCart('8'));
+  await waitFor(() => expect(screen.queryByRole('link')).toBeNull());
 });

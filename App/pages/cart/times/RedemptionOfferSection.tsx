@@ -25,15 +25,22 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const INITIAL_COUNT = 3;
 
-/** Add-on offers for one product of the cart. If they fail to load, the section stays hidden without an error. */
+/** Add-on offers for one product of the cart. If they fail to load, the section stays as it was, without an error. */
 function useOffers() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;
   const { answer } = useAnswer({
-    key: code || undefined,
-    request: async () => GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' }),
+    key: code ? 'offers' : undefined,
+    // Adding an offer can change the product. The previous offers stay until the new ones have loaded.
+    refreshKey: code,
+    request: async () => ({
+      ...(await GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' })),
+      boughtWith: code,
+    }),
   });
   return useMemo(() => {
+    // The special prices don't apply without the product that the offers are for.
+    if (!cart.entries?.some(({ product }) => product?.code === answer?.boughtWith)) return [];
     const codesInCart = addedToCartProductCodes(cart);
     return (answer?.products ?? []).filter(
       (product) =>

@@ -104,7 +104,7 @@ export default function CartItemOffer(props: CartItemProps) {
   return (
     <>
       <CartItemSimple {...props} receivedOfferNode={offerNode} footer={almost} />
-      {isOpen && (
+      {isOpen && (offerNode || almost) && (
         <PromotionBottomSheet
           missedOffers={missedMessages}
           enjoyedOffers={enjoyed}

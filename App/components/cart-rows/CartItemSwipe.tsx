@@ -42,10 +42,9 @@ const CartSwipableItem = memo(
   (props: RowProps) => {
     const { row } = props;
     const { cameFrom, comeFrom } = useRowSettings();
-    const { appliedPromotions, missedOfferMessages } = row.line;
-    // The offers of a shared cart are those of its sender.
-    const hasOffers = comeFrom !== 'ShareList' && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
-    const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;
+    // The offers of a shared cart are those of its sender. All other lines use `CartItemOffer`, even without offers:
+    // switching components when the first offer arrives would discard a quantity that is being typed.
+    const Body = row.isGift ? Gift : comeFrom === 'ShareList' ? CartItemSimple : CartItemOffer;
     return (
       <View
         {...testID(TestIds.btnCartProduct)}

@@ -92,6 +92,15 @@ it('saves the typed quantity when the back key closes the page', async () => {
   await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
+it('keeps a number that is being typed when the line loses its last offer', async () => {
+  await open();
+  fireEvent.change(field(), { target: { value: '5' } });
+  const { currentCart } = session.cart();
+  const entries = currentCart.entries?.map((line) => ({ ...line, appliedPromotions: [] }));
+  act(() => void session.dispatch(CartActions.setCurrentCart({ ...currentCart, entries })));
+  expect(field().value).toBe('5');
+});
+
 it('re-renders only the line that has changed', async () => {
   await open();
   const draw = vi.mocked(LinePrices.UnitPrice);

@@ -24,6 +24,7 @@ interface Props {
 
 /** Slides in from the right edge, and out again when `isOpen` becomes false. */
 export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onClosed, children }: Props) {
+  // The pane starts below the status bar, whose white text could not be read on it.
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
   const ids = useFilterTestIds();
@@ -52,7 +53,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
         aria-label={name}
         onAccessibilityEscape={onClose}
         pointerEvents={isOpen ? 'auto' : 'none'}
-        style={[styles.pane, { right, width, paddingTop: top }, (isCalm ? fading : animatedStyles)[animationName]]}
+        style={[styles.pane, { top, right, width }, (isCalm ? fading : animatedStyles)[animationName]]}
       >
         {children}
       </AnimatedView>
@@ -65,7 +66,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
 const DURATION = 360;
 const styles = StyleSheet.create({
   mask: { position: 'absolute', inset: 0 },
-  pane: { position: 'absolute', top: 0, bottom: 0, backgroundColor: palette.card },
+  pane: { position: 'absolute', bottom: 0, backgroundColor: palette.card },
 });
 
 const createAnimation = (from: object, to: object) =>

@@ -17,8 +17,9 @@ type Side = keyof typeof MOVES;
 
 function Panel({ side, content, defaultStyle }: { side: Side; content: ReactNode; defaultStyle?: ViewStyle }) {
   const { top, right, bottom } = useSafeAreaInsets();
-  const insets = { paddingTop: side === 'right' ? top : 0, paddingRight: right, paddingBottom: bottom };
-  return <View style={[styles.panel, styles[side], insets, defaultStyle]}>{content}</View>;
+  const insets = { paddingRight: right, paddingBottom: bottom };
+  // The white text of the status bar could not be read on the panel.
+  return <View style={[styles.panel, styles[side], side === 'right' && { top }, insets, defaultStyle]}>{content}</View>;
 }
 
 /** A panel that slides in from a side of the window, on top of everything else. */
@@ -46,6 +47,6 @@ export const SideBarBottom = (props: SideBarProps) => <SideBarBase {...props} an
 
 const styles = StyleSheet.create({
   panel: { position: 'absolute', right: 0, bottom: 0, backgroundColor: palette.card },
-  right: { top: 0, minWidth: 305 },
+  right: { minWidth: 305 },
   bottom: { left: 0, minHeight: 300 },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ScalableText } from '@/components/illustrations/IllustratedText';
 import { PrimaryButton } from '@/components/kit/PrimaryButton';
 import { RoundButton } from '@/components/kit/RoundButton';
@@ -13,13 +13,16 @@ interface Props {
 }
 
 /** Replaces the shop while it is unavailable, and shows the reason. */
-export const NoticePage = ({ children, footer }: Props) => (
-  <SafeAreaView style={styles.page}>
-    <StatusBar barStyle="dark-content" />
-    <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
-    <View style={styles.foot}>{footer}</View>
-  </SafeAreaView>
-);
+export function NoticePage({ children, footer }: Props) {
+  const { top, right, bottom, left } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left }]}>
+      <StatusBar barStyle="dark-content" />
+      <ScrollView contentContainerStyle={styles.middle}>{children}</ScrollView>
+      <View style={styles.foot}>{footer}</View>
+    </View>
+  );
+}
 
 export const NoticeTitle = ({ children }: { children: string }) => (
   <ScalableText variant="title" role="heading" style={styles.title}>

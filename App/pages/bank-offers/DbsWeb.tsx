@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef } from 'react';
-import { StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { WebPage } from '@/components/web-view/WebPage';
@@ -15,12 +15,14 @@ export default function DbsWeb() {
   const { redirectUrl, dbsReturnUrl = '' } = useRoute<RouteProp<RouteParams, 'DbsWeb'>>().params;
   const returns = dbsReturnUrl ? dbsReturnUrl.split(',') : [];
   const hasReturned = useRef(false);
+  const { top } = useSafeAreaInsets();
   const handleNavigation = (url: string) => {
     if (hasReturned.current) NavigationService.popToHomeTab();
     else hasReturned.current = returns.includes(url);
   };
   return (
-    <SafeAreaView style={styles.page}>
+    <View style={[styles.page, { paddingTop: top }]}>
+      <StatusBar barStyle="dark-content" />
       {isTrustedHost(redirectUrl) ? (
         <WebPage
           source={{ uri: redirectUrl }}
@@ -33,7 +35,7 @@ export default function DbsWeb() {
       ) : (
         <NetErrorButton onPress={NavigationService.popToHomeTab} />
       )}
-    </SafeAreaView>
+    </View>
   );
 }
 

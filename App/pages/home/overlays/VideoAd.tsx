@@ -42,7 +42,7 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
   const [secondsLeft, setSecondsLeft] = useState(countdownSeconds);
   const [isMuted, setIsMuted] = useState(true);
   const { width } = useWindowDimensions();
-  const { top, left: leftInset, right } = useSafeAreaInsets();
+  const { top, left, right } = useSafeAreaInsets();
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
 
   const closeSoon = () => void timers.current.push(setTimeout(close, CLOSE_DELAY));
@@ -60,7 +60,7 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
   const line = top + 16;
   const icon = scaleByDeviceWidth(30, width);
   return (
-    <View {...testID(TestIds.viewPopupAd)} style={[styles.body, { marginLeft: -leftInset, marginRight: -right }]}>
+    <View {...testID(TestIds.viewPopupAd)} style={styles.body}>
       <Pressable
         {...testID(TestIds.btnHomeComponentsFullscreenadTouchableOpacity2)}
         role="button"
@@ -90,11 +90,16 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
         accessibilityLabel={I18n.t(isMuted ? 'advideo_unmute' : 'advideo_mute')}
         hitSlop={scaleByDeviceWidth(15, width)}
         onPress={() => setIsMuted(!isMuted)}
-        style={[styles.sound, { top: line }]}
+        style={[styles.sound, { top: line, left: left + MARGIN }]}
       >
         <Image source={isMuted ? Images.icon_mute : Images.icon_unmute} style={{ width: icon, height: icon }} />
       </Touchable>
-      <Touchable aria-disabled={secondsLeft > 0} visibleSize={30} onPress={skip} style={[styles.skip, { top: line }]}>
+      <Touchable
+        aria-disabled={secondsLeft > 0}
+        visibleSize={30}
+        onPress={skip}
+        style={[styles.skip, { top: line, right: right + MARGIN }]}
+      >
         <Text style={styles.label}>
           {I18n.t('advideo_skip_title')}
           {seconds > 0 && (
@@ -106,12 +111,13 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
   );
 }
 
+const MARGIN = 20;
 const styles = StyleSheet.create({
   body: { flex: 1, alignSelf: 'stretch', backgroundColor: featureColors.black },
   film: { flex: 1 },
   player: { width: '100%', height: '100%' },
-  sound: { position: 'absolute', left: 20 },
-  skip: { position: 'absolute', right: 20, minHeight: 30, justifyContent: 'center' },
+  sound: { position: 'absolute' },
+  skip: { position: 'absolute', minHeight: 30, justifyContent: 'center' },
   label: {
     ...textStyles.button,
     textShadowColor: blackAlpha(0.6),

@@ -17,7 +17,7 @@ export default function DetailSwiperLarge() {
   const { params } = useRoute<RouteProp<RouteParams, 'GoodsDetailSwiperLarge'>>();
   const { images = [], index = 0, isDelivery_tracking: isDelivery = false } = params ?? {};
   const navigation = useAppNavigation();
-  const { top, bottom, left } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const pages = images.map((image) => (typeof image === 'string' ? { url: image } : image));
   return (
     <View style={styles.page}>
@@ -47,7 +47,7 @@ export default function DetailSwiperLarge() {
         {...accessibleSettings(I18n.t('close'))}
         visibleSize={32}
         onPress={navigation.goBack}
-        style={[styles.close, { top: top + 8, left: left + 12 }]}
+        style={[styles.close, { top: top + 8 }]}
       >
         <IconSet.IClose type="min" color={palette.text} />
       </Touchable>
@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
   // The background keeps the icon visible on videos, which are on black.
   close: {
     position: 'absolute',
+    left: 12,
     width: 32,
     height: 32,
     alignItems: 'center',

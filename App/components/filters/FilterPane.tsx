@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useRef, useState, type ComponentProps } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
 import type { ProductSearchResult } from '@/services/product/records';
 import { FilterView } from './FilterView';
@@ -19,6 +20,7 @@ interface Props extends Omit<
 export function FilterPane({ onApply, onCancel, ...view }: Props) {
   const { overlayFrame, listWidth, setOverlayOpen, registerOverlayDismisser } = usePlpPdpSplitPane();
   const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
   const [isOpen, setOpen] = useState(true);
   /** Prevents closing it twice: a response may arrive after it was closed, or a button may be tapped twice. */
   const isClosed = useRef(false);
@@ -49,7 +51,7 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
       <FilterView
         {...view}
         // In a split view, the pane belongs to the list's side.
-        right={overlayFrame && listWidth ? window.width - overlayFrame.x - listWidth : 0}
+        right={overlayFrame && listWidth ? window.width - overlayFrame.x - listWidth : insets.right}
         paneWidth={listWidth ?? window.width}
         isOpen={isOpen}
         onApply={(result, isReset) => close(() => onApply(result, isReset))}

@@ -30,7 +30,10 @@ export default function DetailSwiperLarge() {
           isVideo={({ videoUrl }) => Boolean(videoUrl)}
           renderPage={({ url, videoUrl }, isInView) =>
             videoUrl ? (
-              <DetailVideoModule image={url} videoUrl={videoUrl} isCurrentIndex={isInView} />
+              // Below the status bar, whose dark text could not be read on a video's black background.
+              <View style={[styles.picture, { paddingTop: top }]}>
+                <DetailVideoModule image={url} videoUrl={videoUrl} isCurrentIndex={isInView} />
+              </View>
             ) : (
               <Image
                 {...testID(TestIds.enlargeImageView)}

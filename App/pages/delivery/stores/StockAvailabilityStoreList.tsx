@@ -77,7 +77,7 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
 
 const styles = StyleSheet.create({
   list: { ...centeredColumn, paddingHorizontal: 16 },
-  notice: { alignItems: 'center', gap: 16, paddingTop: 48, paddingHorizontal: 24 },
+  notice: { alignItems: 'center', gap: 16, paddingTop: 64, paddingHorizontal: 24 },
   title: { ...textStyles.heading, textAlign: 'center' },
   picture: { width: 147, height: 147 },
   description: { ...textStyles.body, textAlign: 'center' },

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { useEffect } from 'react';
 import { Pressable, Text } from 'react-native';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
@@ -59,6 +60,14 @@ it('blocks touches even while it is transparent', () => {
     call(Loading.hidden);
     expect(state()).toEqual(GONE);
   }
+});
+
+it('blocks taps on the page even if the overlay itself receives none, as on phones', async () => {
+  vi.useRealTimers();
+  call(Loading.show);
+  await expect(userEvent.click(screen.getByText('Buy'))).rejects.toThrow('pointer-events');
+  call(Loading.hidden);
+  await userEvent.click(screen.getByText('Buy'));
 });
 
 it('stays open while pinned, even if it is shown and hidden meanwhile', () => {

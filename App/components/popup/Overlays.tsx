@@ -50,7 +50,8 @@ export function CoverableLayer({ isCovered = false, takesFocus, style, children 
       ref={view}
       tabIndex={takesFocus ? -1 : undefined}
       aria-hidden={isCovered}
-      pointerEvents="box-none"
+      // Phones don't render a transparent view such as the loading overlay, so touches would pass through it.
+      pointerEvents={isCovered ? 'none' : 'box-none'}
       onStartShouldSetResponderCapture={recordTouch}
       style={style}
     >

@@ -30,9 +30,13 @@ export function ScreenContainer({ children }: PropsWithChildren) {
     <View ref={view} role="main" style={styles.fill}>
       {children}
       {/* The second half of a double tap is not meant for the new screen. */}
-      {isCovered && <View style={StyleSheet.absoluteFill} />}
+      {isCovered && <View style={styles.cover} />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // On phones, the headers' `zIndex` also counts here, and an empty view without one would be left out.
+  cover: { ...StyleSheet.absoluteFill, zIndex: 100 },
+});

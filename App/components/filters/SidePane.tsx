@@ -58,7 +58,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
         {children}
       </AnimatedView>
       {/* Catches the second tap of a double tap, which is not meant for the pane that is still sliding in. */}
-      {!isThere && <View style={styles.mask} />}
+      {!isThere && <View collapsable={false} style={styles.mask} />}
     </>
   );
 }

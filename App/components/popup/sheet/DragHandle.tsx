@@ -20,7 +20,7 @@ export function DragHandle({ onSwipeDown }: { onSwipeDown?: () => void }) {
   );
   return (
     <View {...testID(TestIds.viewSheetHandle)} {...panHandlers} style={styles.strip}>
-      <View style={styles.reach} />
+      <View collapsable={false} style={styles.reach} />
       <View style={styles.bar} />
     </View>
   );

@@ -20,6 +20,8 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   hitSlop?: number;
   /** The component that receives the touches. */
   component?: ComponentType<PressableProps>;
+  'aria-pressed'?: boolean;
+  'aria-current'?: boolean | 'page';
 }
 
 /** In browsers, the space bar selects an option, but react-native-web handles that key only for buttons. */
@@ -30,6 +32,10 @@ const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps): objec
     if (!event.repeat) onPress?.(event);
   },
 });
+
+/** Phones ignore `aria-pressed` and `aria-current`, but their screen readers know selected elements. */
+const selection = ({ 'aria-pressed': isPressed, 'aria-current': isCurrent = isPressed }: TouchableProps) =>
+  isCurrent !== undefined && { 'aria-selected': Boolean(isCurrent) };
 
 /** The base of the kit's buttons. An image without text needs an `accessibilityLabel`. */
 export function Touchable({
@@ -45,7 +51,7 @@ export function Touchable({
     <Surface
       role="button"
       hitSlop={hitSlop}
-      {...(isWeb && spaceBar(props))}
+      {...(isWeb ? spaceBar(props) : selection(props))}
       {...props}
       style={({ pressed }) => [style, pressed && pressedOpacity < 1 && { opacity: pressedOpacity }]}
     >

@@ -24,6 +24,12 @@ interface Props<Id> {
   accessibilityLabel?: string;
 }
 
+/** Rows that set a height are close together. A larger touch area would take taps from the row above. */
+function hasHeight(style: StyleProp<ViewStyle>) {
+  const { height, minHeight = height } = StyleSheet.flatten(style) ?? {};
+  return minHeight !== undefined;
+}
+
 export const CheckBox = <Id,>({
   checked = false,
   id,
@@ -45,6 +51,7 @@ export const CheckBox = <Id,>({
     accessibilityLabel={accessibilityLabel}
     disabled={disabled}
     visibleSize={BOX_SIZE}
+    hitSlop={hasHeight(wrapStyle) ? 0 : undefined}
     onPress={() => change?.(id, !checked, name)}
     style={[styles.row, disabled && styles.disabled, wrapStyle]}
   >

@@ -14,6 +14,7 @@ interface Props extends ViewProps {
 
 export const WaterDropLoadingOverlay = ({ style = styles.layer, block = false, indicatorStyle, ...props }: Props) => (
   <View
+    accessible
     role="progressbar"
     accessibilityLabel={I18n.t('loading')}
     {...props}

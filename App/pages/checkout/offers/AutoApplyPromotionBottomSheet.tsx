@@ -39,7 +39,7 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
               {I18n.t('cart$.promotionCodeECoupon')}
             </Text>
             {/* Tells screen readers that an entered code was accepted. */}
-            <View aria-live="polite">
+            <View aria-live="polite" collapsable={false}>
               <CountBadge>
                 {I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', choice.selected ? '1' : '0')}
               </CountBadge>

@@ -142,9 +142,8 @@ function Choice({ refresh }: { refresh: () => void }) {
 
 /** Some pick-up places have a counter with its own timeslots. */
 function CounterTime() {
-  useSelector(({ cart }: RootState) => cart.currentDeliveryTimeSlot);
-  const slot = getCurrentEarliestDeliveryTimeslot();
-  const isFull = getIsDeliveryTimeslotAllFull();
+  const slot = useSelector(getCurrentEarliestDeliveryTimeslot);
+  const isFull = useSelector(getIsDeliveryTimeslotAllFull);
   return (
     <>
       <CCSDeliveryTimeslot selectedDeliveryTimeSlot={slot} onSelectTimeSlot={chooseTimeslot} isPickupInStore />

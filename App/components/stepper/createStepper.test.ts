@@ -58,6 +58,12 @@ const start = ({ press }: Stepper) => {
   press(tap);
   vi.advanceTimersByTime(300);
 };
+const typeOnly =
+  (text: string) =>
+  ({ openField, type }: Stepper) => {
+    openField();
+    type(text);
+  };
 const leaveField =
   (text: string) =>
   ({ openField, type, onInput }: Stepper) => {
@@ -83,6 +89,13 @@ it.each<[string, QuantityProps, ((stepper: Stepper) => void)[], number, number[]
     [-999],
   ],
   ['a typed number becomes the quantity', { value: 1, max: 20 }, [leaveField('12')], 12, [12]],
+  [
+    'steps start from a number in an open field, unless it is negative',
+    { value: 1 },
+    [typeOnly('12'), plus, typeOnly('5'), minus, typeOnly('-5'), plus],
+    5,
+    [13, 4, 5],
+  ],
   ['an empty field keeps the quantity', { value: 4 }, [leaveField('')], 4, [4]],
   ['zero and letters become one', { value: 4 }, [leaveField('0'), leaveField('abc')], 1, [1, 1]],
   ['a cart line is cut to its limit', { value: 7, max: 5, garbage: true }, [leaveField('9')], 5, [5]],
@@ -192,9 +205,11 @@ it('only proposes quantities in edit preview mode', () => {
   const stepper = open({ value: 2, max: 3, editPreviewMode: true });
   stepper.add(tap);
   stepper.sub();
+  stepper.openField();
   stepper.type('9');
+  stepper.sub();
   stepper.onInput();
-  expect(stepper.proposed).toEqual([3, 1, 3]);
+  expect(stepper.proposed).toEqual([3, 1, 2, 3]);
   expect([stepper.shown(), stepper.heard, stepper.flown]).toMatchObject([{ value: 2, inputValue: 2 }, [], []]);
 });
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
+import { useClosedKeyboard } from '@/components/keyboard/useClosedKeyboard';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Modal } from '@/components/popup/Modal';
@@ -77,6 +78,7 @@ export function ExpressProductListSortView({ filterProps }: SortPopupProps) {
     sheet.show();
     return sheet;
   });
+  useClosedKeyboard(true);
   useEffect(() => {
     const sheet = openSheet();
     return () => sheet.hidden();

@@ -11,6 +11,7 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet } from 'react-native';
+import { useClosedKeyboard } from '@/components/keyboard/useClosedKeyboard';
 import { CoverableLayer } from '@/components/popup/Overlays';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
 import { createObservable } from '@/utils/createObservable';
@@ -73,6 +74,7 @@ export const dismissSheets = () => dismissAll();
  */
 export function useCoverScreens() {
   const [openCount, changeCount] = useContext(OpenSheets);
+  useClosedKeyboard(true);
   useLayoutEffect(() => {
     changeCount(1);
     return () => changeCount(-1);

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useClosedKeyboard } from '@/components/keyboard/useClosedKeyboard';
 import { Modal } from '../Modal';
 import { SheetPanel, type SheetOptions } from './SheetPanel';
 
@@ -12,15 +13,18 @@ interface Props extends SheetOptions {
  * A bottom sheet that its parent opens and closes through `show`. Its content keeps the props from when the sheet
  * opened, so it has to read the store or keep its own state to change.
  */
-export const ConfirmActionSheet = ({ children, ...props }: Props) => (
-  <Modal
-    {...props}
-    animationType="slide"
-    align="flex-end"
-    // The back key closes it too.
-    onBack={props.setShow ?? props.backgroundOnPress}
-    content={children}
-  >
-    {SheetPanel}
-  </Modal>
-);
+export function ConfirmActionSheet({ children, ...props }: Props) {
+  useClosedKeyboard(props.show);
+  return (
+    <Modal
+      {...props}
+      animationType="slide"
+      align="flex-end"
+      // The back key closes it too.
+      onBack={props.setShow ?? props.backgroundOnPress}
+      content={children}
+    >
+      {SheetPanel}
+    </Modal>
+  );
+}

@@ -30,7 +30,7 @@ const Coupon = memo(ECouponItem);
 export function AutoApplyPromotionECoupon({ choice: { selected, select } }: { choice: PromotionChoice }) {
   const coupons = useSelector(voucherCouponList).filter(isReadyCoupon).toSorted(byExpiryDate);
   return (
-    <BottomSheetScrollView contentContainerStyle={styles.content}>
+    <BottomSheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       {coupons.length === 0 ? (
         <EmptyCouponList image={Images.eCouponEmpty} title={I18n.t('ecouponevoucher.eCouponEmpty')} />
       ) : (

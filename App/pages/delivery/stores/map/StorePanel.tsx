@@ -26,7 +26,7 @@ export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props
     style={useColumnStyle()}
   >
     {store && (
-      <BottomSheetScrollView>
+      <BottomSheetScrollView keyboardShouldPersistTaps="handled">
         <StoreDetail storeData={store} cameFrom={cameFrom} />
       </BottomSheetScrollView>
     )}

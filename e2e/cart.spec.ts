@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { submitLoginForm, expect, failRequests, logIn, placeOrder, setSandbox, test } from './test';
+import { products } from '../sandbox/product/catalogue';
+import { submitLoginForm, expect, failRequests, logIn, placeOrder, scrollDown, setSandbox, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
@@ -47,6 +48,28 @@ test('a member opens the cart, changes it, shares it and empties it', async ({ p
   await removed;
   await page.reload();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
+});
+
+test('a quantity that is being typed in a long cart is saved, however far the shopper scrolls', async ({ page }) => {
+  const cartRequest = page.waitForRequest(/\/users\/current\/carts\/\d+/);
+  await logIn(page);
+  const request = await cartRequest;
+  const [cart] = /.*\/carts\/\d+/.exec(request.url()) ?? [];
+  const available = products.filter(({ stock, refusal }) => stock && !refusal).slice(0, 40);
+  await page.request.post(`${cart}/entries/batch`, {
+    headers: { authorization: (await request.allHeaders()).authorization ?? '' },
+    data: { orderEntries: available.map(({ code }) => ({ product: { code }, quantity: 1 })) },
+  });
+  await page.reload();
+  await page
+    .getByRole('textbox', { name: /^Quantity/ })
+    .nth(11)
+    .fill('2');
+  await scrollDown(page, 5000);
+  // Once the list has rendered its last line, it has removed those that are far above.
+  await expect(page.getByText(available[0]?.name.EN ?? '').last()).toBeVisible();
+  await page.getByTestId('txtCartTotal').click();
+  await expect(page.getByText('Quantity changed')).toBeVisible();
 });
 
 test('a sold-out line can be replaced by another product', async ({ page }) => {

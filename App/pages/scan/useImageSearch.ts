@@ -15,6 +15,11 @@ export type Mode = 'product' | 'receipt';
 const MAX_IMAGE_SIDE = { product: 1024, receipt: 2400 };
 const MAX_BYTES = 10_000_000;
 
+/** Time limit (ms) for taking a photo. If the shopper leaves the app meanwhile, the phone may never deliver it. */
+const TIMEOUT = 15_000;
+const rejectLate = () =>
+  new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The photo took too long')), TIMEOUT));
+
 const JPEG = 'image/jpeg';
 // The service that reads receipts expects the space after the comma.
 const toReceiptFile = (type: string, base64: string) => ({
@@ -58,7 +63,8 @@ export function useImageSearch(mode: Mode) {
       Loading.show(true);
       const isTaken = await withErrorToast(async () => {
         if (!camera) throw new Error('The camera is off');
-        openPhoto(await shrinkPhoto(await camera.takePhoto(), longest));
+        const photo = camera.takePhoto().then((address) => shrinkPhoto(address, longest));
+        openPhoto(await Promise.race([photo, rejectLate()]));
         return true;
       });
       Loading.hidden();

@@ -49,8 +49,15 @@ test('a member chooses another month, opens a receipt with 300 lines and reviews
   const day = (daysAgo: number) => new Date(Date.now() + 8 * 3_600_000 - daysAgo * 86_400_000);
   const monthOf = (date: Date) => date.toLocaleString('en', { month: 'long', timeZone: 'UTC' });
   const choose = async (field: string, value: string) => {
-    await button(page, new RegExp(`^${field}`)).click();
-    await page.getByRole('slider').getByText(value, { exact: true }).click();
+    const option = page.getByRole('slider').getByText(value, { exact: true });
+    // Until the shop's settings have loaded, only this year is offered.
+    await expect(async () => {
+      await button(page, new RegExp(`^${field}`)).click();
+      const isOffered = await option.isVisible();
+      if (!isOffered) await button(page, 'Cancel').click();
+      expect(isOffered).toBe(true);
+    }).toPass();
+    await option.click();
     await button(page, 'OK').click();
   };
   const [then, now] = [day(40), day(0)];

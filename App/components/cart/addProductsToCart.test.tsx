@@ -75,6 +75,18 @@ it('reports success when the products were added but the response was lost', asy
   expect([session.said, await session.held()]).toEqual([[ADDED], { [MILK]: 3, [OATS]: 1 }]);
 });
 
+it('adds the products and uncovers the app even if the report to analytics fails', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const failReport = vi.fn(() => {
+    throw new Error('The SDK broke');
+  });
+  await addProductsToCart([goods(MILK), goods(OATS)], 'wishList', undefined, failReport);
+  expect(failReport).toHaveBeenCalledTimes(2);
+  expect([await session.held(), session.overlay.isOpen]).toEqual([{ [MILK]: 3, [OATS]: 1 }, false]);
+  // While this is set, the cart page is covered.
+  expect(session.cart().batchingProduct).toBe(false);
+});
+
 it('shows only the error when the request fails', async () => {
   shop.failure = 'status=500&path=/entries/batch';
   expect(await addProductsToCart([goods(OATS), goods('102001')], 'wishList')).toBe(false);

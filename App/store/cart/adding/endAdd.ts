@@ -70,8 +70,9 @@ export function endAdd(add: PendingAdd, answer: AddResult, { line, isNew = true,
   const isAdded = outcome === 'added';
   const addedQuantity = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
   // Donations are not reported as added to the cart.
+  // The callers must be notified even if a report fails: some of them cover the app until then.
   if (addedQuantity && !request.donationQty)
-    reportQuantityChange(add, addedQuantity, isNew ? entry?.product : undefined, line);
+    callAll(() => reportQuantityChange(add, addedQuantity, isNew ? entry?.product : undefined, line));
   if (!isAdded) {
     refuseAdd(add, quantity);
     showAddBatchProductStatusErrorToast(outcome, isReported(add));

@@ -544,6 +544,15 @@ it.each<[code: string, told: unknown[][], said: number]>([
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).not.toBe(true));
 });
 
+it('uncovers the app even if the page fails to show why the order was refused', async () => {
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {});
+  shop.failure = 'code=E110001&path=/current/orders&except=/orders/';
+  await press({}, () => {
+    throw new Error('The page broke');
+  });
+  expect([session.overlay.isOpen, push.mock.calls.length]).toEqual([false, 0]);
+});
+
 it('does not pay if the price differs from what the shopper has seen', async () => {
   const isMatchLatestAmountCallBack = vi.fn();
   const cartData = { ...session.cart().currentCart, amountToPay: { formattedValue: 'HK$1.00' } };

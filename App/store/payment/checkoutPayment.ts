@@ -51,8 +51,9 @@ async function placeOrder(request: CheckoutPaymentRequest, onFailure?: OnRefusal
       }
       return dispatchAsync<PlacedOrder | undefined>((resolve) =>
         CartActions.placeOrderCheckout(orderPayload, resolve, (...refusal) => {
-          explainRefusal({ refusal, request, onFailure });
+          // First, because the app stays covered until then, even if the explanation fails.
           resolve(undefined);
+          explainRefusal({ refusal, request, onFailure });
         }),
       );
     });

@@ -114,6 +114,18 @@ it.each<[string, NumberStepProps, string[]]>([
   expect(buttons.filter((button) => button.matches(':disabled')).map(({ dataset }) => dataset.testid)).toEqual(resting);
 });
 
+it.each([
+  ['minus', 'btnMinus', { value: 1, min: 1 }, '12', 11],
+  ['plus', 'btnPlus', { value: 5, max: 5 }, '2', 3],
+])('on phones, %s works from a typed number even if the quantity was at its limit', (_, button, props, typed, next) => {
+  const onChange = vi.fn();
+  render(<NumberStep {...props} onChange={onChange} />);
+  click('btnAddToCartWithValue');
+  fireEvent.change(screen.getByTestId('inputQty'), { target: { value: typed } });
+  click(button);
+  expect(onChange).toHaveBeenCalledExactlyOnceWith(next);
+});
+
 it('explains in a toast why no more can be added at the limit', () => {
   const showToast = vi.spyOn(Toast, 'show');
   render(<NumberStep value={3} max={3} />);

@@ -46,7 +46,8 @@ export function MinusButton({
   productName,
   min = 0,
 }: ControlProps & { min?: number }) {
-  const isLeast = state.value <= min;
+  // On a phone, a step starts from the number in the open field.
+  const isLeast = Math.max(state.value, Number(state.inputValue)) <= min;
   const { minus, iconSize } = stepperStyleOf(usage);
   return (
     <Touchable
@@ -157,10 +158,10 @@ export function PlusButton({
   isLoading,
   comeFrom,
 }: ControlProps & { max?: number; isLoading?: boolean | null; comeFrom?: string }) {
-  const { value, expand, expandPrev } = state;
+  const { value, inputValue, expand, expandPrev } = state;
   const { plus, iconSize, pressed } = stepperStyleOf(usage);
   const box = [styles.centred, squareStyle(stepperSizes[size].btnSize)];
-  const isMost = expand && !!max && max > 0 && value >= max;
+  const isMost = expand && !!max && max > 0 && Math.min(value, Number(inputValue) || value) >= max;
   const isPending = isLoading === true;
   const isEmpty = value === 0;
   const count = { value, usage, isSmall: size === 'small' };

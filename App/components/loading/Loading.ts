@@ -25,6 +25,7 @@ export function dropStaleHolds() {
   const screen = currentRoute()?.key;
   holders = holders.filter((holder) => holder.screen === screen);
 }
+export const dropHolds = () => void (holders = []);
 
 type Show = (block?: boolean) => void;
 interface Facade {

@@ -93,6 +93,21 @@ it('stays open while held, even if other requests finish, but not on another scr
   call(uncover, () => NavigationService.goBack());
 });
 
+it('closes after two minutes if it is never hidden, but not during a payment', async () => {
+  call(Loading.hold, Loading.showWater);
+  await advanceTime(119_000);
+  expect(state()).toEqual(SHOWN);
+  await advanceTime(1000);
+  expect(state()).toEqual(GONE);
+  // The next request is not affected by the old hold.
+  call(Loading.showWater, Loading.hidden);
+  expect(state()).toEqual(GONE);
+  call(Loading.showAlways);
+  await advanceTime(120_000);
+  expect(state()).toEqual(SHOWN);
+  call(Loading.hideAlways);
+});
+
 it.each([
   ['closes with the screen that the shopper leaves', Loading.showWater, GONE],
   ['stays open on the next screen if showAlways was used', Loading.showAlways, SHOWN],

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
+import { AkamaiBAP } from '@/platform/botManager';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { CryptoUtils } from '@/utils/CryptoUtils';
@@ -7,6 +8,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { ApiClient } from './ApiClient';
 import { isOwnHost } from './headers';
 import { setAppLang } from './language';
+import { getFreshSensorData } from './sensor';
 import { onBuConfigChanged, setToken } from './settings';
 
 const { requests } = openSandbox();
@@ -93,4 +95,13 @@ it('sends changes from a hidden page with `keepalive`, as long as they fit into 
   await Promise.all([send(40_000), send(40_000)]);
   await send(40_000);
   expect(requests.map(({ keepalive }) => keepalive)).toEqual([false, true, false, true]);
+});
+
+it('does not wait for a bot sensor that never answers', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(AkamaiBAP, 'getSensorData').mockImplementationOnce(() => {});
+  const isRejected = expect(getFreshSensorData()).rejects.toThrow('timed out');
+  await vi.advanceTimersByTimeAsync(10_000);
+  await isRejected;
 });

@@ -30,9 +30,13 @@ export function shouldAddCustomHeader(request: Pick<ApiRequest, 'url' | 'baseURL
   });
 }
 
+/** Time limit (ms) for the sensor. The client's own begins only once the request is sent. */
+const TIMEOUT = 10_000;
+
 export const getFreshSensorData = () =>
   new Promise<string>((resolve, reject) => {
     if (!AkamaiBAP.getSensorData) return reject(new Error('Akamai sensor module unavailable'));
+    setTimeout(() => reject(new Error('Akamai sensor timed out')), TIMEOUT);
     AkamaiBAP.getSensorData((data) =>
       typeof data === 'string' && data.trim() && data !== NO_DATA
         ? resolve(data)

@@ -94,8 +94,11 @@ export async function endPayment(
   isPaid?: boolean,
 ): Promise<boolean> {
   Loading.showAlways();
-  const order = await pollOrder(id, (found) => !found || !isPaid || confirmedOrderNumber(found) !== undefined, isPaid);
-  Loading.hideAlways();
+  const order = await pollOrder(
+    id,
+    (found) => !found || !isPaid || confirmedOrderNumber(found) !== undefined,
+    isPaid,
+  ).finally(Loading.hideAlways);
   const number = order && order !== 'unclear' ? confirmedOrderNumber(order) : undefined;
   if (number !== undefined) showThankYouPage(number, checkout);
   // A server that does not know the order yet does not prove that a payment reported as successful has failed.

@@ -1,6 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { AppAdvertisement } from '@/services/home/records';
+import { createLatestGuard } from '@/utils/createLatestGuard';
 import CustomModuleActions from './slice';
 
 const banners = {
@@ -17,7 +18,11 @@ export function* setBannerAds(ads: readonly AppAdvertisement[]) {
   for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
 }
 
+const requests = createLatestGuard();
+
 export function* loadBanners() {
+  const isNewest = requests.start('banners');
   const { data } = yield* call(CmsApi.getFullScreenAd);
-  if (Array.isArray(data)) yield* setBannerAds(data);
+  // An older answer may be in another language.
+  if (Array.isArray(data) && isNewest()) yield* setBannerAds(data);
 }

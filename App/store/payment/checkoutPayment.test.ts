@@ -560,6 +560,14 @@ it('uncovers the app even if the page fails to show why the order was refused', 
   expect([session.overlay.isOpen, push.mock.calls.length]).toEqual([false, 0]);
 });
 
+it('uncovers the app even if the refusal of an order cannot be read', async () => {
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {});
+  const order = vi.spyOn(PaymentApi, 'placeOrderCheckout').mockRejectedValueOnce({ code: 400, data: { errors: {} } });
+  await press();
+  expect([session.overlay.isOpen, session.said]).toEqual([false, [I18n.t('cart$.checkoutFailed')]]);
+  order.mockRestore();
+});
+
 it('does not pay if the price differs from what the shopper has seen', async () => {
   const isMatchLatestAmountCallBack = vi.fn();
   const cartData = { ...session.cart().currentCart, amountToPay: { formattedValue: 'HK$1.00' } };

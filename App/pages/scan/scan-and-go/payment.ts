@@ -101,6 +101,8 @@ export function createBasketPayment(till: Till) {
   async function startPayment(flow: PaymentFlow, fields: Fields) {
     if (flow === 'ALIPAY_HK' || flow === 'ANDROID_PAY') {
       const result = flow === 'ALIPAY_HK' ? await payWithAlipay(fields) : await payWithGoogle(fields);
+      // The overlay may have reached its time limit while the wallet was open.
+      if (till.isAtBasket()) Loading.show(true);
       if (result) await till.request(pageCalls.updatePaymentResult(result));
       return;
     }

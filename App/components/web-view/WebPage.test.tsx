@@ -15,3 +15,8 @@ it.each([
   render(<WebPage source={{ uri: 'https://bank.example' }} androidLayerType="software" />);
   expect(phone.page.androidLayerType).toBe(layer);
 });
+
+it('loads a page of the site that the URL was checked for', () => {
+  render(<WebPage source={{ uri: 'https://shop.example\\@evil.example/login' }} />);
+  expect(phone.page.source).toEqual({ uri: 'https://shop.example/@evil.example/login' });
+});

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { Sentry } from './sdk/sentry';
 
 /** In browsers, code and fonts that fail to load. That is rarely a bug: mostly, the connection was lost. */
@@ -13,4 +14,12 @@ export function reportError(error: unknown, where: string) {
   // object, and the HTTP client reports them.
   if (error instanceof Error && !NOT_LOADED.includes(error.name)) Object.assign(error, { debugLog: true });
   Sentry.captureException(error);
+}
+
+/**
+ * On phones, an unexpected error in a tap or a timer would close the app, even during a payment. Browsers only log it.
+ * Errors in rendering are not affected: without its screens, the app is better closed.
+ */
+export function surviveErrors() {
+  if (Platform.OS !== 'web' && !__DEV__) ErrorUtils.setGlobalHandler((error) => reportError(error, 'uncaught'));
 }

@@ -1,12 +1,13 @@
 const addToActivity = require('./addToActivity');
 
 const INTENT = 'android.content.Intent';
+const MESSAGES = 'expo.modules.notifications.service.delegates.ExpoNotificationLifecycleListener';
 
 /**
  * When Android restarts an app that it has killed, or opens one from the recent apps, it passes the link that first
  * opened the app. This link is stale, so it is dropped. A newer link may arrive before the app's JavaScript runs, so it
  * becomes the initial URL. It is dropped once the shopper leaves the app, because an update may restart the app when
- * they return.
+ * they return. A message that is tapped so early would be lost, because Expo only passes it on once the app has loaded.
  */
 module.exports = addToActivity([
   {
@@ -25,6 +26,7 @@ module.exports = addToActivity([
   override fun onNewIntent(intent: ${INTENT}) {
     setIntent(intent)
     super.onNewIntent(intent)
+    if (reactHost?.currentReactContext == null) ${MESSAGES}().onNewIntent(intent)
   }
 
   override fun onStop() {

@@ -1,4 +1,4 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconSet } from '@/components/icons/IconSet';
@@ -17,6 +17,8 @@ export default function DetailSwiperLarge() {
   const { params } = useRoute<RouteProp<RouteParams, 'GoodsDetailSwiperLarge'>>();
   const { images = [], index = 0, isDelivery_tracking: isDelivery = false } = params ?? {};
   const navigation = useAppNavigation();
+  // A push message can open another page above this one, and the video must not play below it.
+  const isFocused = useIsFocused();
   const { top, bottom } = useSafeAreaInsets();
   const pages = images.map((image) => (typeof image === 'string' ? { url: image } : image));
   return (
@@ -32,7 +34,7 @@ export default function DetailSwiperLarge() {
             videoUrl ? (
               // Below the status bar, whose dark text could not be read on a video's black background.
               <View style={[styles.picture, { paddingTop: top }]}>
-                <DetailVideoModule image={url} videoUrl={videoUrl} isCurrentIndex={isInView} />
+                <DetailVideoModule image={url} videoUrl={videoUrl} isCurrentIndex={isInView && isFocused} />
               </View>
             ) : (
               <Image

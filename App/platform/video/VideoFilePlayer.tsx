@@ -1,6 +1,7 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import { useContinuedVideo } from './useContinuedVideo';
 
 interface Props {
   uri: string;
@@ -16,5 +17,6 @@ export function VideoFilePlayer({ uri, headers, isPlaying, style }: Props) {
     if (isPlaying) player.play();
     else player.pause();
   }, [player, isPlaying]);
+  useContinuedVideo(player, isPlaying);
   return <VideoView player={player} nativeControls={false} contentFit="contain" style={style} />;
 }

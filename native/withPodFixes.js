@@ -11,6 +11,16 @@ const NEXT_OPTION = ' \\\n    ';
 
 const END = '\n  }\n\n  // MARK: - NotificationDelegate';
 
+/** For one kind of dialog, which is shown right after `line`. */
+const dialogFix = (line, answer) => [
+  'react-native-webview/apple/RNCWebViewImpl.m',
+  `${line}\n  [[self topViewController] presentViewController:alert animated:YES completion:NULL];`,
+  `${line}
+  UIViewController *top = [self topViewController];
+  [top presentViewController:alert animated:YES completion:nil];
+  if (top.presentedViewController != alert) completionHandler(${answer});`,
+];
+
 /** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
 const fixes = [
   // On iOS 27.1, checking whether a chosen photo is a Live Photo crashes the app. It never asks for those, so the check
@@ -19,6 +29,11 @@ const fixes = [
   // Two threads use the list of pages that wait for permission to load, which crashes the app when a bank redirects.
   // Version 13.16.2 has a fix, but also installs a second TypeScript.
   ['react-native-webview/apple/RNCWebViewModule.mm', `${MODULE}\n`, `${MODULE}${ON_MAIN}\n`],
+  // iOS shows no dialog of a web page while the picker for photos is closing or the app is in the background. The page
+  // must get an answer all the same, because iOS ends the app if it never does. No version has a fix yet.
+  dialogFix('    completionHandler();\n  }]];', ''),
+  dialogFix('    completionHandler(NO);\n  }]];', 'NO'),
+  dialogFix('  alert.preferredAction = okAction;', 'nil'),
   // Xcode 27 reports the warnings of a quiet build as an error, so a release could not be archived. Version 59 has no
   // such warnings.
   [

@@ -1,11 +1,13 @@
 import { act, render, screen } from '@testing-library/react';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, Text, type AppStateStatus } from 'react-native';
 import { expect, it, vi } from 'vitest';
+import { addOverlay } from '@/components/popup/overlayList';
+import { OverlayHost } from '@/components/popup/Overlays';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../tests/app';
 import { PrivacyCover } from './PrivacyCover';
 
-it.each([true, false])('hides the screens while the app is inactive, if this is enabled (%s)', (isWanted) => {
+it.each([true, false])('hides screens and popups while the app is inactive, if this is enabled (%s)', (isWanted) => {
   let changeAppState: (state: AppStateStatus) => void = () => {};
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     changeAppState = listener;
@@ -14,13 +16,22 @@ it.each([true, false])('hides the screens while the app is inactive, if this is 
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_BLUR_VIEW_WHEN_APP_NOT_ACTIVE: isWanted } }));
   render(
     <App>
-      <PrivacyCover />
+      <OverlayHost>
+        <PrivacyCover />
+      </OverlayHost>
     </App>,
   );
-  const isCovered = () => screen.queryByTestId('privacyCover') !== null;
+  const popup = addOverlay(<Text>Card ending in 1881</Text>, { level: 'popup', isModal: true });
+  const isCovered = () => {
+    const cover = screen.queryByTestId('privacyCover');
+    return (
+      cover !== null && cover.compareDocumentPosition(screen.getByText(/1881/)) === Node.DOCUMENT_POSITION_PRECEDING
+    );
+  };
   const snapshots = (['inactive', 'background', 'active'] as const).map((state) => {
     act(() => changeAppState(state));
     return isCovered();
   });
   expect(snapshots).toEqual([isWanted, isWanted, false]);
+  act(() => popup.remove());
 });

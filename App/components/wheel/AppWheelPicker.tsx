@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useClosedKeyboard } from '@/components/keyboard/useClosedKeyboard';
 import { Touchable } from '@/components/kit/Touchable';
 import { Modal } from '@/components/popup/Modal';
 import { palette, textStyles } from '@/components/theme';
@@ -33,6 +34,7 @@ export function AppWheelPicker({
   onConfirm,
 }: Props) {
   const { bottom } = useSafeAreaInsets();
+  useClosedKeyboard(true);
   // If the wheel is not turned, the row in its middle is selected.
   const [selectedValue, setSelectedValue] = useState(() =>
     data.some((row) => row.value === value) ? value : (data[0]?.value ?? ''),

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useClosedKeyboard } from '@/components/keyboard/useClosedKeyboard';
 import { Modal } from '@/components/popup/Modal';
 import { palette } from '@/components/theme';
 
@@ -17,6 +18,7 @@ type Side = keyof typeof MOVES;
 
 function Panel({ side, content, defaultStyle }: { side: Side; content: ReactNode; defaultStyle?: ViewStyle }) {
   const { top, right, bottom } = useSafeAreaInsets();
+  useClosedKeyboard(true);
   const insets = { paddingRight: right, paddingBottom: bottom };
   // The white text of the status bar could not be read on the panel.
   return <View style={[styles.panel, styles[side], side === 'right' && { top }, insets, defaultStyle]}>{content}</View>;

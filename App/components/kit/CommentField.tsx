@@ -1,4 +1,6 @@
+import { useRef, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { useBlurOnRemoval } from '@/components/keyboard/useBlurOnRemoval';
 import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
@@ -9,17 +11,22 @@ interface Props extends Pick<TextInputProps, 'value' | 'onChangeText' | 'maxLeng
 }
 
 /** A multi-line text field for comments on a product or a delivery. */
-export const CommentField = ({ label, id, style, ...input }: Props) => (
-  <TextInput
-    {...testID(id)}
-    {...input}
-    accessibilityLabel={label}
-    placeholder={label}
-    placeholderTextColor={palette.quietText}
-    multiline
-    style={[styles.input, style]}
-  />
-);
+export function CommentField({ label, id, style, ...input }: Props) {
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  useBlurOnRemoval(() => field.current?.isFocused());
+  return (
+    <TextInput
+      ref={field}
+      {...testID(id)}
+      {...input}
+      accessibilityLabel={label}
+      placeholder={label}
+      placeholderTextColor={palette.quietText}
+      multiline
+      style={[styles.input, style]}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   input: {

@@ -1,10 +1,11 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { IconSet } from '@/components/icons';
+import { useBlurOnRemoval } from '@/components/keyboard/useBlurOnRemoval';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -80,6 +81,8 @@ export default function SmartAddress() {
     return () => clearTimeout(timer);
   }, [input]);
   const streets = useStreets(typed);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  useBlurOnRemoval(() => field.current?.isFocused());
 
   const chooseAddress = (text: string) => {
     Keyboard.dismiss();
@@ -117,6 +120,7 @@ export default function SmartAddress() {
       <View style={styles.content}>
         <View style={styles.field}>
           <TextInput
+            ref={field}
             {...testID(TestIds.inputSearch)}
             accessibilityLabel={I18n.t('accessibility_search_field')}
             placeholder={I18n.t('myAddress.smartAddressPlaceholder')}

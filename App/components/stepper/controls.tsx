@@ -88,6 +88,10 @@ export function Quantity({ stepper, state, size, theme, usage, disabled, product
   useAnnouncement(value);
   // The field can still be open behind another page. It isn't focused there, so `blur` does nothing.
   useOnKeyboardHide(showInput, () => field.current?.blur());
+  // On iPhones, `autoFocus` does not select the text, so a typed number would be appended to the old one.
+  useLayoutEffect(() => {
+    if (showInput && Platform.OS === 'ios') field.current?.focus();
+  }, [showInput]);
   const page = useContext(NavigationContext);
   useEffect(() => {
     if (!showInput) return undefined;

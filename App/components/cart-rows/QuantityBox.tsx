@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown } from '@/components/icons';
@@ -41,13 +41,19 @@ interface Props {
 export function QuantityBox({ row, name, quantity, onChange }: Props) {
   const { product = {} } = row.line;
   const [typed, setTyped] = useState<string>();
+  /** A busy phone can report the last digits and the end of the typing at once, without rendering in between. */
+  const latestText = useRef<string>(undefined);
+  const changeText = (text?: string) => {
+    latestText.current = text;
+    setTyped(text);
+  };
   const [isOpen, setIsOpen] = useState(false);
   const max = getMaxAddToCartQuantity(product);
   const ids = rowTestIds();
 
   const submitQuantity = () => {
-    setTyped(undefined);
-    const digits = normalizeContact(typed ?? '');
+    const digits = normalizeContact(latestText.current ?? '');
+    changeText(undefined);
     if (!/^\d+$/.test(digits)) return;
     const newQuantity = Number(digits);
     // Without a limit we cannot check the typed number yet.
@@ -81,7 +87,7 @@ export function QuantityBox({ row, name, quantity, onChange }: Props) {
         maxLength={3}
         selectTextOnFocus
         value={typed ?? String(quantity)}
-        onChangeText={setTyped}
+        onChangeText={changeText}
         onBlur={submitQuantity}
         style={styles.number}
       />

@@ -1,4 +1,4 @@
-import type { TextInputProps } from 'react-native';
+import { Platform, type TextInputProps } from 'react-native';
 import { details } from '@/platform/device/details';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
@@ -8,6 +8,9 @@ type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize'
 const withoutCorrection = { autoCapitalize: 'none', autoCorrect: false } as const;
 const email: Help = { ...withoutCorrection, inputMode: 'email', autoComplete: 'email' };
 
+/** For Android, React Native would translate the lines of an address into the region and the city. */
+const isAndroid = Platform.OS === 'android';
+
 const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_EMAIL]: email,
   [Form.FORM_VIEW_NAME_INPUT_EMAIL]: email,
@@ -15,8 +18,8 @@ const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_FIRST_NAME]: { autoComplete: 'given-name', autoCapitalize: 'words', autoCorrect: false },
   [Form.FORM_VIEW_NAME_LAST_NAME]: { autoComplete: 'family-name', autoCapitalize: 'words', autoCorrect: false },
   [Form.FORM_VIEW_NAME_STREET]: { autoComplete: 'street-address' },
-  [Form.FORM_VIEW_NAME_ADDRESS_LINE_1]: { autoComplete: 'address-line1' },
-  [Form.FORM_VIEW_NAME_ADDRESS_LINE_2]: { autoComplete: 'address-line2' },
+  [Form.FORM_VIEW_NAME_ADDRESS_LINE_1]: { autoComplete: isAndroid ? 'street-address' : 'address-line1' },
+  [Form.FORM_VIEW_NAME_ADDRESS_LINE_2]: { autoComplete: isAndroid ? 'postal-address-extended' : 'address-line2' },
   [Form.FORM_VIEW_NAME_MOBILE]: { inputMode: 'tel', autoComplete: 'tel' },
   [Form.FORM_VIEW_NAME_MOBILENUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
   [Form.FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER]: { inputMode: 'tel', autoComplete: 'tel' },

@@ -64,7 +64,12 @@ export const PromotionCodeFormItem = FormKit.create<{ code: string }>({ name: 'p
             rules: [{ required: true, message: I18n.t('cart$.promotionCodeEmptyNotice') }],
             onChange: () => deleteError(FIELD),
           }}
-          inputProps={{ ref: input, testID: TestIds.checkoutInputPromotionCode, autoCapitalize: 'characters' }}
+          inputProps={{
+            ref: input,
+            testID: TestIds.checkoutInputPromotionCode,
+            autoCapitalize: 'characters',
+            autoCorrect: false,
+          }}
           style={styles.field}
         />
         <Touchable

@@ -40,7 +40,8 @@ export function ExpressSearchHeader({ searchText, onChangeText, onSearchPress }:
         autoCapitalize="none"
         maxLength={100}
         onChangeText={onChangeText}
-        onSubmitEditing={search}
+        // On a busy phone, `searchText` may still lack the last letters.
+        onSubmitEditing={({ nativeEvent: { text } }) => onSearchPress(text)}
         style={styles.field}
       />
     </SearchBar>

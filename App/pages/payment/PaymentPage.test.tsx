@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Linking } from 'react-native';
+import { useEffect } from 'react';
+import { Linking, Platform } from 'react-native';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import type { WebPageProps } from '@/components/web-view/WebPage';
@@ -15,9 +16,11 @@ import { Screens } from '../../../tests/Screens';
 import { PaymentPage } from './PaymentPage';
 
 let page: WebPageProps;
+const mount = vi.fn<() => void>();
 vi.mock('@/components/web-view/WebPage', () => ({
   WebPage(props: WebPageProps) {
     page = props;
+    useEffect(mount, []);
     return null;
   },
 }));
@@ -61,6 +64,14 @@ it('opens the URL that the first page returns, only once and only if it is trust
   postMessage(`{"paymentUrl":"${BANK}/2"}`);
   postMessage(`{"paymentUrl":"${BANK}/3"}`);
   expect(page.source).toMatchObject({ uri: `${BANK}/2` });
+});
+
+it('keeps the cookies of the first page on iPhones, where each web view has its own', () => {
+  const os = vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
+  onTestFinished(() => os.mockRestore());
+  open('Any');
+  postMessage(`{"paymentUrl":"${BANK}/2"}`);
+  expect([page.source, mount.mock.calls.length]).toEqual([expect.objectContaining({ uri: `${BANK}/2` }), 1]);
 });
 
 it('restarts a payment after a connection error only if the server says that the order is unpaid', async () => {

@@ -7,7 +7,7 @@ import { useOverrideBack } from '@/components/kit/useOverrideBack';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
 import { palette } from '@/components/theme';
-import { WebPage } from '@/components/web-view/WebPage';
+import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -75,6 +75,7 @@ export function PaymentPage({ params }: { params: Params }) {
   const [nextUrl, setNextUrl] = useState<string>();
   const [opened, setOpened] = useState(0);
   const [isLoading, setIsLoading] = useState(false);
+  const page = useRef<WebPageHandle>(null);
   const goBack = useLeavePayment(params);
   useOverrideBack(goBack);
 
@@ -96,7 +97,10 @@ export function PaymentPage({ params }: { params: Params }) {
     // A browser can't see which URLs a frame of another site opens, so the shop's last page sends its own as a message.
     if (isEnd(message) || !model.isWhiteLabel || nextUrl) return;
     const address = parsePaymentUrl(message);
-    if (isTrustedHost(address)) setNextUrl(address);
+    if (!isTrustedHost(address)) return;
+    // On iPhones, the answer would stay visible until the next page has loaded.
+    page.current?.injectJavaScript('document.body.hidden = true; true;');
+    setNextUrl(address);
   }
   /**
    * A form sent before the connection broke may have paid for the order, so the server is asked first. The payment then
@@ -116,7 +120,9 @@ export function PaymentPage({ params }: { params: Params }) {
       <PrimaryHeader title={model.navigationTitle} theme="light" clickGoBack={goBack} />
       <View style={styles.page}>
         <WebPage
-          key={`${opened} ${nextUrl}`}
+          ref={page}
+          // With `incognito`, each web view has its own cookies, and the next page may need those of the first one.
+          key={Platform.OS === 'ios' ? opened : `${opened} ${nextUrl}`}
           source={nextUrl ? paymentPageAt(nextUrl, model, orderData) : firstPaymentPage(model, orderData)}
           accessibilityLabel={model.navigationTitle}
           injectedJavaScript={paymentPageScript(model.isWhiteLabel === true && !nextUrl)}

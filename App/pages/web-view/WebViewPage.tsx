@@ -98,6 +98,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
           onShouldStartLoadWithRequest={({ url }) => webNavigation.mayLoad(url)}
           onNavigationStateChange={webNavigation.handleNavigation}
           onLoadEnd={({ nativeEvent }) => {
+            webNavigation.handleLoad();
             sendChatTokens(nativeEvent.url);
             setOwnTitle(nativeEvent.title ?? '');
           }}

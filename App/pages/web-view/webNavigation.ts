@@ -20,6 +20,7 @@ export function createWebNavigation(start: string, close: () => void) {
   let view: View | null = null;
   let currentUrl = start;
   let canGoBack = false;
+  let hasLoaded = false;
   /** Phones report a URL more than once, but its screen must open only once. */
   const answers = new Map<string, boolean>();
 
@@ -43,9 +44,15 @@ export function createWebNavigation(start: string, close: () => void) {
       }
       if (!url) return false;
       if (isWebOnly(url) || loadsItself(url)) return true;
+      // Phones also ask about redirects, such as those of short links. Going back from the screen that has just opened
+      // must not lead to an empty page.
+      if (!hasLoaded) close();
       view?.stopLoading();
       view?.goBack();
       return false;
+    },
+    handleLoad: () => {
+      hasLoaded = true;
     },
     handleNavigation: ({ url, canGoBack: isDeeper, navigationType }: Visit) => {
       if (navigationType === 'backforward' && url.includes(ENROLLED)) {

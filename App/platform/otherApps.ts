@@ -1,10 +1,13 @@
 import { Linking, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
 
-/** Payment apps, with their IDs in Google Play and the start of their links. */
+/**
+ * Payment apps, with their IDs in Google Play and the start of their links. Android may only find an app if the link
+ * also has its host.
+ */
 const paymentApps = {
-  octopus: { name: 'Octopus', id: 'com.octopuscards.nfc_reader', link: 'octopus://' },
-  payMe: { name: 'PayMe', id: 'hk.com.hsbc.paymefromhsbc', link: 'payme://' },
+  octopus: { name: 'Octopus', id: 'com.octopuscards.nfc_reader', link: 'octopus://payment' },
+  payMe: { name: 'PayMe', id: 'hk.com.hsbc.paymefromhsbc', link: 'hsbcpaymepay://' },
   weChat: { name: 'WeChat', id: 'com.tencent.mm', link: 'weixin://' },
 } as const;
 export type PaymentApp = keyof typeof paymentApps;

@@ -42,7 +42,8 @@ function TrackingMap({ address }: { address: string }) {
   return (
     isAllowed && (
       <View style={styles.map}>
-        <CustomWebView source={{ uri: address }} accessibilityLabel={I18n.t('order.map')} />
+        {/* Without `nestedScrollEnabled`, dragging the map up or down scrolls the page on Android. */}
+        <CustomWebView source={{ uri: address }} accessibilityLabel={I18n.t('order.map')} nestedScrollEnabled />
       </View>
     )
   );

@@ -75,6 +75,16 @@ it.each<readonly [string, () => unknown]>([
   expect(onEnd.mock.calls).toEqual([[false]]);
 });
 
+it('stays open when a link within the bank’s page is tapped, which iPhones report as going back', () => {
+  const onEnd = open();
+  go(bank);
+  go(`${bank}#`, 'backforward');
+  expect(onEnd).not.toHaveBeenCalled();
+  // The bank's page had sent the form to its own URL.
+  go(bank, 'backforward');
+  expect(onEnd.mock.calls).toEqual([[false]]);
+});
+
 it.each<readonly [string, () => unknown]>([
   ['iOS', () => go(bank, 'formsubmit')],
   ['Android', () => postMessage(bank, 'submitted')],

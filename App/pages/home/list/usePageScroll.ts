@@ -104,7 +104,8 @@ export function usePageScroll(page: Page) {
 
   const list = useMemo(
     () => ({
-      scrollEventThrottle: 72,
+      // Above 16, phones often leave out the last event, such as the one at the top.
+      scrollEventThrottle: Platform.OS === 'web' ? 72 : 16,
       onScroll({ nativeEvent }: ScrollEvent) {
         // Browsers report the last scroll event with a delay, and a page that is hidden by then has no size.
         if (!nativeEvent.layoutMeasurement.height) return;

@@ -67,7 +67,7 @@ export function SwipeRow({ actions, onOpen, children }: Props) {
         scrollEnabled={!!actions}
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        scrollEventThrottle={32}
+        scrollEventThrottle={16}
         onScroll={handleScroll}
         contentContainerStyle={!width && styles.unmeasured}
       >

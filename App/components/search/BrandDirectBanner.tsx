@@ -32,7 +32,7 @@ export function BrandDirectBanner({ brandDirectDetails = [] }: { brandDirectDeta
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         snapToInterval={WIDTH + GAP}
-        scrollEventThrottle={100}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
           setActiveDotIndex(isAtEnd ? lastIndex : Math.min(lastIndex, Math.round(contentOffset.x / (WIDTH + GAP))));

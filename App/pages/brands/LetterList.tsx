@@ -43,7 +43,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
         contentContainerStyle={styles.column}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
-        scrollEventThrottle={50}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
           const top = headings.findLastIndex((index) => (offsets[index] ?? 0) <= contentOffset.y + 1);
           // The last headings can't scroll to the top, so a letter chosen there stays selected.

@@ -34,7 +34,7 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
         horizontal
         role="tablist"
         showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={100}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => setHasMore(!isAtEnd(nativeEvent))}
         contentContainerStyle={styles.tabs}
       >

@@ -100,7 +100,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
       <ScrollView
         ref={list}
         showsVerticalScrollIndicator={false}
-        scrollEventThrottle={50}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
           viewport.current.height = nativeEvent.layout.height;

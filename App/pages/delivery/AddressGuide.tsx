@@ -55,7 +55,7 @@ function Pages({ onClose }: { onClose: () => void }) {
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={100}
+        scrollEventThrottle={16}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         onScroll={({ nativeEvent }) =>
           setPageIndex(Math.round(nativeEvent.contentOffset.x / nativeEvent.layoutMeasurement.width))

@@ -92,7 +92,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
         ref={overview}
         stickyHeaderIndices={[1]}
         showsVerticalScrollIndicator={false}
-        scrollEventThrottle={32}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.y;
         }}

@@ -80,7 +80,7 @@ export default function PromotionBundle() {
           <ScrollView
             ref={list}
             style={styles.list}
-            scrollEventThrottle={32}
+            scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => afterScrolling(nativeEvent, handleScroll)}
           >
             {groups.map(({ name, color, bundles = [] }, index) => (

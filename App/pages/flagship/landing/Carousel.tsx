@@ -57,7 +57,7 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
         showsHorizontalScrollIndicator={false}
         snapToInterval={length}
         decelerationRate="fast"
-        scrollEventThrottle={32}
+        scrollEventThrottle={16}
         onScroll={handleScroll}
         onTouchStart={() => setHeld(true)}
         onTouchEnd={() => setHeld(false)}

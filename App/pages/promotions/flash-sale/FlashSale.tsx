@@ -136,7 +136,7 @@ function Sale({ retry }: { retry: () => void }) {
       <ScrollView
         showsVerticalScrollIndicator={false}
         stickyHeaderIndices={sections[sticky] ? [sticky] : []}
-        scrollEventThrottle={32}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
       >
         {sections}

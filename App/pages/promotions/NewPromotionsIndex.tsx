@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -79,8 +79,12 @@ export default function NewPromotionsIndex() {
     scrollOffsets.current.set(active, scrollOffset.current);
     choose(index);
   };
-  // Restores the scroll position of each tab.
-  useEffect(() => list.current?.scrollTo({ y: scrollOffsets.current.get(active) ?? 0, animated: false }), [active]);
+  useEffect(() => {
+    const y = scrollOffsets.current.get(active) ?? 0;
+    // Restores the scroll position of each tab. Android scrolls at once, before it has rendered the tab's banners. An
+    // animation lasts until they are there.
+    list.current?.scrollTo({ y, animated: Platform.OS === 'android' && y > 0 });
+  }, [active]);
   useEffect(() => {
     const screen = { screen_class: 'promotion', screen_name: 'promotion', content_group: 'promotion' };
     FAEventLogger.sendScreenViewEvent(screen, false);

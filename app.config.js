@@ -154,6 +154,7 @@ module.exports = {
     './native/withSystemSplashExit',
     './native/withReplacedActivity',
     './native/withSafeFocusSearch',
+    './native/withSafeRetries',
     './native/withoutCamera',
     './native/withoutCameraForPages',
     './native/withMeasuredText',

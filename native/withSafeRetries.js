@@ -1,0 +1,39 @@
+const { CodeGenerator, withMainApplication } = require('expo/config-plugins');
+
+const NETWORK = 'com.facebook.react.modules.network';
+const HTTP2 = 'okhttp3.internal.http2';
+
+/**
+ * If the connection is lost while a request waits for its response, Android silently sends the request again. The server
+ * may already have handled it: an item would be in the cart twice, and a renewed login would be refused. So only GET
+ * requests are retried, and those that the server has refused to handle. The others fail, and the app checks whether they
+ * took effect.
+ */
+module.exports = (config) =>
+  withMainApplication(config, (android) => {
+    android.modResults.contents = CodeGenerator.mergeContents({
+      src: android.modResults.contents,
+      comment: '//',
+      tag: 'retry requests safely',
+      anchor: /loadReactNative\(this\)/,
+      offset: 1,
+      // Android never retries after a `ProtocolException`. Over HTTP/1.1, it has to: it may reuse a connection that the
+      // server has already closed.
+      newSrc: `    ${NETWORK}.NetworkingModule.setCustomClientBuilder(
+      ${NETWORK}.CustomClientBuilder { client ->
+        client.addNetworkInterceptor { chain ->
+          try {
+            chain.proceed(chain.request())
+          } catch (error: java.io.IOException) {
+            val isRefused = error is ${HTTP2}.ConnectionShutdownException ||
+              (error as? ${HTTP2}.StreamResetException)?.errorCode == ${HTTP2}.ErrorCode.REFUSED_STREAM
+            val mayRetry = isRefused || chain.request().method == "GET" ||
+              chain.connection()?.protocol() == okhttp3.Protocol.HTTP_1_1
+            throw if (mayRetry) error else java.net.ProtocolException(error.message)
+          }
+        }
+      }
+    )`,
+    }).contents;
+    return android;
+  });

@@ -6,7 +6,11 @@ import settings from '../../../settings.json';
 const { merchantId, programmeId } = settings.affiliate;
 
 /** Bypasses the app's HTTP interceptors, so the affiliate network receives only what a call passes. */
-export const trackOmgukRequest = axios.create({ baseURL: EnvConfig.TRACK_OMGUK_API, timeout: 30_000 });
+export const trackOmgukRequest = axios.create({
+  baseURL: EnvConfig.TRACK_OMGUK_API,
+  timeout: 30_000,
+  withCredentials: false,
+});
 
 /** Reports a visit through an affiliate link and, with an order's number and amount, a purchase. */
 export function callTrackOmguk(sskey?: string, appId?: string | number, status?: string | number) {

@@ -10,9 +10,9 @@ const { test, production, provisionKey, signingKey } = settings.advertisingClien
 
 /**
  * The HTTP client for the external advertising platform. It bypasses the app's HTTP interceptors, which would add data
- * about the shopper.
+ * about the shopper. Cookies would too, and phones send them by default.
  */
-export const materialRequest = axios.create({ timeout: 30_000 });
+export const materialRequest = axios.create({ timeout: 30_000, withCredentials: false });
 // An axios error contains the whole request, including secrets, and could be logged.
 materialRequest.interceptors.response.use(
   (answer) => ({ ...answer, data: nullToUndefined(answer.data) }),

@@ -1,3 +1,4 @@
+import { AxiosHeaders } from 'axios';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { AkamaiBAP } from '@/platform/botManager';
@@ -5,7 +6,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
-import { ApiClient } from './ApiClient';
+import { ApiClient, handleRequest } from './ApiClient';
 import { isOwnHost } from './headers';
 import { setAppLang } from './language';
 import { getFreshSensorData } from './sensor';
@@ -45,6 +46,12 @@ it.each([
 
 it('recognises another host in a protocol-relative URL', () => {
   expect(isOwnHost({ url: `//example.com${AppSchema}/x`, baseURL: APP_URL })).toBe(false);
+});
+
+it("uses cookies only for the shop's own servers", async () => {
+  const usesCookies = async (url: string) =>
+    (await handleRequest({ url, stopHandle: true, headers: new AxiosHeaders() })).withCredentials;
+  expect([await usesCookies(`${APP_URL}/x`), await usesCookies('https://example.com/x')]).toEqual([true, false]);
 });
 
 it.each([

@@ -86,6 +86,8 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     return request;
   }
   if (!request.stopHandle) await completeRequest(request);
+  // By default, browsers only send and store cookies for the page's own host, and phones for every server.
+  request.withCredentials = isOwnHost(request);
   if (method !== 'get' && isPageHidden()) request.adapter = sendBeforeClosing;
   if (request.isUrgent && Platform.OS === 'web')
     Object.assign(request, { adapter: 'fetch', fetchOptions: { cache: 'no-store' } });
@@ -108,8 +110,6 @@ async function completeRequest(request: ApiRequest) {
   Object.assign(request, body?.params?.$config, params?.$config);
   headers.set(extraHeaders);
   request.baseURL = baseUrlOf(request);
-  // By default, browsers only send and store cookies for the page's own host.
-  request.withCredentials = isOwnHost(request);
 
   if (request.encryption) encrypto(request);
   if (body?.config?.header) headers.set(body.config.header);

@@ -8,6 +8,9 @@ const HTTP2 = 'okhttp3.internal.http2';
  * may already have handled it: an item would be in the cart twice, and a renewed login would be refused. So only GET
  * requests are retried, and those that the server has refused to handle. The others fail, and the app checks whether they
  * took effect.
+ *
+ * A connection can also die unnoticed, for example if the Wi-Fi loses its own. Android would use it for minutes, and each
+ * request would time out. Pings find out, so that the next request opens a new one.
  */
 module.exports = (config) =>
   withMainApplication(config, (android) => {
@@ -21,6 +24,7 @@ module.exports = (config) =>
       // server has already closed.
       newSrc: `    ${NETWORK}.NetworkingModule.setCustomClientBuilder(
       ${NETWORK}.CustomClientBuilder { client ->
+        client.pingInterval(10, java.util.concurrent.TimeUnit.SECONDS)
         client.addNetworkInterceptor { chain ->
           try {
             chain.proceed(chain.request())

@@ -154,7 +154,7 @@ module.exports = {
     './native/withSystemSplashExit',
     './native/withReplacedActivity',
     './native/withSafeFocusSearch',
-    './native/withSafeRetries',
+    './native/withNetworkRecovery',
     './native/withoutCamera',
     './native/withoutCameraForPages',
     './native/withMeasuredText',

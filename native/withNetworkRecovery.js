@@ -4,20 +4,23 @@ const NETWORK = 'com.facebook.react.modules.network';
 const HTTP2 = 'okhttp3.internal.http2';
 
 /**
- * If the connection is lost while a request waits for its response, Android silently sends the request again. The server
- * may already have handled it: an item would be in the cart twice, and a renewed login would be refused. So only GET
- * requests are retried, and those that the server has refused to handle. The others fail, and the app checks whether they
- * took effect.
+ * Lets Android recover from a bad connection as safely as iPhones and browsers do.
  *
- * A connection can also die unnoticed, for example if the Wi-Fi loses its own. Android would use it for minutes, and each
- * request would time out. Pings find out, so that the next request opens a new one.
+ * - Retries: if the connection is lost while a request waits for its response, Android silently sends the request again.
+ *   The server may already have handled it: an item would be in the cart twice, and a renewed login would be refused. So
+ *   only GET requests are retried, and those that the server has refused to handle. The others fail, and the app checks
+ *   whether they took effect.
+ * - Pings: a connection can die unnoticed, for example if the Wi-Fi loses the internet. Android would use it for minutes,
+ *   and each request would time out.
+ * - Timeout: if one of the server's addresses doesn't respond, as in a network with broken IPv6, Android would never try
+ *   the others.
  */
 module.exports = (config) =>
   withMainApplication(config, (android) => {
     android.modResults.contents = CodeGenerator.mergeContents({
       src: android.modResults.contents,
       comment: '//',
-      tag: 'retry requests safely',
+      tag: 'recover from a bad connection',
       anchor: /loadReactNative\(this\)/,
       offset: 1,
       // Android never retries after a `ProtocolException`. Over HTTP/1.1, it has to: it may reuse a connection that the
@@ -25,6 +28,7 @@ module.exports = (config) =>
       newSrc: `    ${NETWORK}.NetworkingModule.setCustomClientBuilder(
       ${NETWORK}.CustomClientBuilder { client ->
         client.pingInterval(10, java.util.concurrent.TimeUnit.SECONDS)
+        client.connectTimeout(10, java.util.concurrent.TimeUnit.SECONDS)
         client.addNetworkInterceptor { chain ->
           try {
             chain.proceed(chain.request())

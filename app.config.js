@@ -151,6 +151,7 @@ module.exports = {
     './native/withOtherApps',
     './native/withRootComponent',
     './native/withNewestLink',
+    './native/withBrowserForShop',
     './native/withSystemSplashExit',
     './native/withReplacedActivity',
     './native/withSafeFocusSearch',

@@ -1,5 +1,6 @@
 import { PixelRatio } from 'react-native';
 import { EnvConfig, getEnv } from '@/config/EnvConfig';
+import { withHttps, withScheme } from '@/utils/links/url';
 
 export interface Size {
   width?: number;
@@ -33,7 +34,9 @@ export function resizedImageUrl(url: string, { width, height }: Size) {
 export function toAbsoluteUrl(uri: string) {
   const media = EnvConfig.HYBRIS_K7_MEDIA_URL;
   const path = uri.startsWith(media) ? uri.slice(media.length) : uri;
-  return /^[a-z][\w+.-]*:/i.test(path) ? path : media + path;
+  // Texts copied from web pages may omit the scheme.
+  const address = withHttps(withScheme(path));
+  return /^[a-z][\w+.-]*:/i.test(address) ? address : media + address;
 }
 
 /** Other schemes are inline data or files on the device. */

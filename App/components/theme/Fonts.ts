@@ -5,10 +5,11 @@ interface Face {
   fontWeight?: '500' | '700';
 }
 /**
- * Chinese text falls back to another font family. Browsers use its medium or bold face only if the weight is set too.
+ * Chinese text falls back to another font family. Browsers and Android use its medium or bold face only if the weight is
+ * set too.
  */
 const fontFace = (fontFamily: string, fontWeight?: Face['fontWeight']): Face =>
-  Platform.OS === 'web' && fontWeight ? { fontFamily, fontWeight } : { fontFamily };
+  Platform.OS !== 'ios' && fontWeight ? { fontFamily, fontWeight } : { fontFamily };
 
 const faces: Readonly<Record<string, Face | undefined>> = {
   Roboto: fontFace('Roboto'),

@@ -2,8 +2,8 @@ import { Platform } from 'react-native';
 import { font } from './Fonts';
 import { palette } from './palette';
 
-// In browsers, a style without a weight keeps that of the style it overrides. On phones, the font face sets the weight.
-const usualWeight = Platform.OS === 'web' ? ({ fontWeight: 'normal' } as const) : {};
+// A style without a weight keeps that of the style it overrides. On iPhones, the font face alone sets the weight.
+const usualWeight = Platform.OS === 'ios' ? {} : ({ fontWeight: 'normal' } as const);
 
 const createStyle = (face: string, fontSize: number, lineHeight: number, color = palette.text) => ({
   ...usualWeight,

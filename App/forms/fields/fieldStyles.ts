@@ -9,7 +9,7 @@ const STYLES_BY_NAME: Partial<Record<string, TextStyle>> = StyleSheet.create({
   smallTitle: textStyles.caption,
   smallTitle2: { ...textStyles.caption, color: palette.text },
   normalTitle: textStyles.body,
-  linkCardBigTitle: { ...textStyles.figure, ...font('Roboto-Regular'), color: palette.brand },
+  linkCardBigTitle: { ...textStyles.figure, ...font('Roboto-Regular'), fontWeight: 'normal', color: palette.brand },
   subTitle: { ...textStyles.caption, marginTop: 8 },
   noMgTop: { marginTop: 0 },
   mandatoryTopTitle: { ...textStyles.caption, position: 'absolute', top: 16, right: 16, color: palette.alert },

@@ -89,6 +89,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { ...textStyles.label, flexShrink: 1 },
   wrapped: { flex: 1 },
-  link: { ...textStyles.link, ...font('Roboto-Regular') },
+  link: { ...textStyles.link, ...font('Roboto-Regular'), fontWeight: 'normal' },
   strong: font('Roboto-Medium'),
 });

@@ -1,5 +1,5 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useContinuedVideo } from './useContinuedVideo';
 
@@ -13,9 +13,20 @@ interface Props {
 /** Plays a video file with sound. */
 export function VideoFilePlayer({ uri, headers, isPlaying, style }: Props) {
   const player = useVideoPlayer({ uri, headers });
+  const hasEnded = useRef(false);
   useEffect(() => {
-    if (isPlaying) player.play();
-    else player.pause();
+    if (!isPlaying) {
+      player.pause();
+      return undefined;
+    }
+    // At the end, only browsers would start again with `play`.
+    if (hasEnded.current) player.replay();
+    else player.play();
+    hasEnded.current = false;
+    const listener = player.addListener('playToEnd', () => {
+      hasEnded.current = true;
+    });
+    return () => listener.remove();
   }, [player, isPlaying]);
   useContinuedVideo(player, isPlaying);
   return <VideoView player={player} nativeControls={false} contentFit="contain" style={style} />;

@@ -56,6 +56,19 @@ describe('a popup', () => {
     expect(gone.mock.results).toEqual([{ type: 'return', value: false }]);
   });
 
+  it('takes the touches that still reach the page below, because a phone draws the popup a moment later', () => {
+    const press = vi.fn();
+    renderUnderOverlays(<View testID="buy" onStartShouldSetResponder={() => true} onResponderGrant={press} />);
+    const touch = () => {
+      fireEvent.mouseDown(screen.getByTestId('buy'));
+      fireEvent.mouseUp(screen.getByTestId('buy'));
+    };
+    touch();
+    open();
+    touch();
+    expect(press).toHaveBeenCalledOnce();
+  });
+
   it('ignores further taps while its callback is still running', async () => {
     renderUnderOverlays(buy);
     let end = () => {};

@@ -52,7 +52,8 @@ export function CoverableLayer({ isCovered = false, takesFocus, style, children 
       aria-hidden={isCovered}
       // Phones don't render a transparent view such as the loading overlay, so touches would pass through it.
       pointerEvents={isCovered ? 'none' : 'box-none'}
-      onStartShouldSetResponderCapture={recordTouch}
+      // Until a phone has drawn the overlay, the second half of a double tap still reaches the covered layer.
+      onStartShouldSetResponderCapture={() => recordTouch() || isCovered}
       style={style}
     >
       {children}

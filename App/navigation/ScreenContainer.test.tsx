@@ -1,12 +1,48 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer, StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, screen } from '@testing-library/react';
+import { act, createEvent, fireEvent, render, screen } from '@testing-library/react';
+import { View, type GestureResponderEvent } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CoverableLayer } from '@/components/popup/Overlays';
 import { recordTouch } from '@/utils/lastTouch';
 import { ScreenContainer } from './ScreenContainer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
+
+it('ignores the second half of a double tap on a screen that the first one has left or returned to', () => {
+  const press = vi.fn();
+  const { Navigator, Screen } = createNativeStackNavigator();
+  const Page = ({ route: { name } }: { route: { name: string } }) => (
+    <ScreenContainer>
+      <View testID={name} onStartShouldSetResponder={() => true} onResponderGrant={() => press(name)} />
+    </ScreenContainer>
+  );
+  const navigation = createNavigationContainerRef<ReactNavigation.RootParamList>();
+  render(
+    <CoverableLayer style={{}}>
+      <NavigationContainer ref={navigation}>
+        <Navigator>
+          <Screen name="List" component={Page} />
+          <Screen name="Product" component={Page} />
+        </Navigator>
+      </NavigationContainer>
+    </CoverableLayer>,
+  );
+  const touch = (name: string, timeStamp: number) => {
+    const view = screen.getByTestId(name);
+    fireEvent(view, Object.defineProperty(createEvent.mouseDown(view), 'timeStamp', { value: timeStamp }));
+    fireEvent.mouseUp(view);
+  };
+  touch('List', 1000);
+  act(() => navigation.dispatch(StackActions.push('Product')));
+  touch('List', 1200);
+  touch('Product', 2000);
+  act(() => navigation.goBack());
+  touch('List', 2200);
+  touch('List', 2300);
+  expect(press.mock.calls.flat()).toEqual(['List', 'Product', 'List']);
+});
 
 it.each([
   ['at once', 0, 300],
@@ -24,7 +60,7 @@ it.each([
       <Slow />
     </ScreenContainer>
   );
-  recordTouch();
+  recordTouch({ nativeEvent: { timestamp: 0 } } as GestureResponderEvent);
   render(
     <NavigationContainer>
       <Navigator>

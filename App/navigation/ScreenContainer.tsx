@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState, type PropsWithChildren } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View, type HostInstance } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
-import { timeSinceTouch } from '@/utils/lastTouch';
+import { lastTimestamp, timeSinceTouch } from '@/utils/lastTouch';
 
 /** Maximum time (ms) between the two taps of a double tap. */
 const DOUBLE_TAP = 300;
@@ -24,10 +24,22 @@ export function ScreenContainer({ children }: PropsWithChildren) {
     const timer = setTimeout(() => setCovered(false), DOUBLE_TAP - timeSinceTouch());
     return () => clearTimeout(timer);
   }, [isCovered]);
+  /** Timestamp of the last touch before the screen was opened, left or returned to. */
+  const firstTap = useRef(-Infinity);
+  useLayoutEffect(() => {
+    firstTap.current = lastTimestamp();
+  }, [isFocused]);
   return (
     // The role must not change: it determines the HTML element, and with another one the screen would be remounted and
     // lose what was typed there.
-    <View ref={view} role="main" style={styles.fill}>
+    <View
+      ref={view}
+      role="main"
+      // On phones, the second half of a double tap can also hit the screen that the first one has left or returned to. A
+      // cover would stay longer on a busy phone, and keep the shopper from scrolling.
+      onStartShouldSetResponderCapture={({ nativeEvent }) => nativeEvent.timestamp - firstTap.current < DOUBLE_TAP}
+      style={styles.fill}
+    >
       {children}
       {/* The second half of a double tap is not meant for the new screen. */}
       {isCovered && <View style={styles.cover} />}

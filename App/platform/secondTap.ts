@@ -1,2 +1,2 @@
-/** Phones ignore touches during screen transitions. */
+/** On phones, `ScreenContainer` and `CoverableLayer` do this. */
 export const ignoreSecondTaps = () => {};

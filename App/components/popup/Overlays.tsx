@@ -53,7 +53,7 @@ export function CoverableLayer({ isCovered = false, takesFocus, style, children 
       // Phones don't render a transparent view such as the loading overlay, so touches would pass through it.
       pointerEvents={isCovered ? 'none' : 'box-none'}
       // Until a phone has drawn the overlay, the second half of a double tap still reaches the covered layer.
-      onStartShouldSetResponderCapture={() => recordTouch() || isCovered}
+      onStartShouldSetResponderCapture={(event) => recordTouch(event) || isCovered}
       style={style}
     >
       {children}

@@ -161,6 +161,7 @@ module.exports = {
     './native/withMeasuredText',
     './native/withPodFixes',
     './native/withBuildMemory',
+    './native/withoutSecondScanner',
     [
       './native/withEnvironment',
       {

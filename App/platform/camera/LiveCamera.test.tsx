@@ -22,7 +22,7 @@ it.each([
   ['ean13', '4891234567890', '4891234567890', 'ean-13'],
   ['ean13', '891234567890', '0891234567890', 'ean-13'],
   ['upc_a', '036000291452', '0036000291452', 'ean-13'],
-  ['org.iso.Code39', '12345', '12345', 'code-39'],
+  ['code39', '12345', '12345', 'code-39'],
   ['qr', 'zuvar://scanstore/101', 'zuvar://scanstore/101', 'qr'],
 ])('reads the %s code %s as %s on phones', (type, data, value, kind) => {
   const onCode = vi.fn();

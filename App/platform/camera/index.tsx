@@ -9,16 +9,9 @@ export type * from './types';
 /** Android reports American product codes (UPC-A) as a separate type. */
 const scannerSettings = { barcodeTypes: [...Object.values(barcodeTypes).map(([name]) => name), 'upc_a' as const] };
 
-/** Other type names that phones report: iOS has a second scanner, which uses the identifiers of the standards. */
-const kinds: Readonly<Record<string, string>> = {
-  upc_a: 'ean13',
-  'org.iso.Code39': 'code39',
-  'org.iso.PDF417': 'pdf417',
-};
-
 /** Phones drop the leading zero of 13-digit codes, and without it no product is found. */
 function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type'>): Code {
-  const type = barcodeTypeOf(kinds[kind] ?? kind);
+  const type = barcodeTypeOf(kind === 'upc_a' ? 'ean13' : kind);
   return { value: type === 'ean-13' ? data.padStart(13, '0') : data, type };
 }
 

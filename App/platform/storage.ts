@@ -8,10 +8,12 @@ export interface TextStore {
 }
 
 /**
- * Browsers can be set to store nothing. Other errors are temporary, and the data that could not be read is still there.
+ * Browsers can be set to store nothing, and Android can never read a row above 2 MB. Other errors are temporary, and the
+ * data that could not be read is still there.
  */
 const withoutStore = (error: unknown) => {
-  if (error instanceof Error && error.name === 'SecurityError') return null;
+  if (error instanceof Error && (error.name === 'SecurityError' || /row too big|read row/i.test(error.message)))
+    return null;
   throw error;
 };
 const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);

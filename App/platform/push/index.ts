@@ -7,7 +7,7 @@ export type * from './types';
 
 const importNotifications = () => import('expo-notifications');
 
-const isRemote = ({ request }: Notification) =>
+const isRemote = ({ request }: Pick<Notification, 'request'>) =>
   request.trigger !== null && 'type' in request.trigger && request.trigger.type === 'push';
 
 /** IDs of messages that arrived while the app was open, and may be tapped later. */
@@ -18,6 +18,7 @@ const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage =>
   // On iOS, this is the only place with the data of a remote message.
   userInfo: request.trigger && 'payload' in request.trigger ? request.trigger.payload : undefined,
   message: request.content.body ?? undefined,
+  isRemote: isRemote({ request }),
   userInteraction: isTapped,
   foreground: seenHere.has(request.identifier),
 });

@@ -49,7 +49,7 @@ const message = (identifier: string, isRemote = true) =>
       trigger: isRemote ? { type: 'push' } : null,
     },
   }) as unknown as Message;
-const fruitMessage = { data: { actionType: 'PDP' }, message: 'Fruit week' };
+const fruitMessage = { data: { actionType: 'PDP' }, message: 'Fruit week', isRemote: true };
 
 it('reports each tap once, and whether the message arrived while the app was open', async () => {
   system.opening = { notification: message('opening') };

@@ -6,6 +6,8 @@ export interface PushMessage {
   /** On iOS, the data of remote messages is here. */
   userInfo?: Payload;
   message?: string;
+  /** False for the app's own notifications. On Android, any other app can pretend that a remote one was tapped. */
+  isRemote?: boolean;
   /** Whether it was tapped. */
   userInteraction?: boolean;
   /** Whether it arrived while the app was open. */

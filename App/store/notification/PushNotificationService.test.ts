@@ -96,6 +96,12 @@ describe('a tapped message', () => {
       [],
       1,
     ],
+    [
+      'gives no file to another app that pretends to be the server',
+      { data: { actionType: 'DOWNLOAD_ERECEIPT', receiptUri: file }, isRemote: true, userInteraction: true },
+      [],
+      1,
+    ],
   ])('%s', (_, message, opened, followed) => {
     const open = vi.spyOn(documents, 'openDownload').mockClear().mockResolvedValue(undefined);
     PushNotificationService.handleNotification(message);

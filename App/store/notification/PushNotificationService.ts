@@ -42,12 +42,13 @@ const asText = (value: unknown) => (typeof value === 'string' ? value : '');
 const isWord = (value: unknown, word: string) => asText(value).toLowerCase() === word;
 
 /**
- * Whether a tap opens a receipt that the app has downloaded. Only local files: a message must not open any other URL
- * this way.
+ * Whether a tap opens a receipt that the app has downloaded. Only the app's own notifications can do this: the viewer may
+ * read the file, so another app could forge a remote message to get any file of this app.
  */
 export const shouldOpenDownloadedEreceipt = (message: PushMessage) => {
   const { actionType, receiptUri } = dataOf(message);
-  return actionType === 'DOWNLOAD_ERECEIPT' && /^(content|file):/.test(asText(receiptUri)) && isTapped(message);
+  const isReceipt = actionType === 'DOWNLOAD_ERECEIPT' && /^(content|file):/.test(asText(receiptUri));
+  return isReceipt && !message.isRemote && isTapped(message);
 };
 
 const tracksMessages = () => getState().base.buConfig?.config?.ENABLE_PUSH_TRACKING;

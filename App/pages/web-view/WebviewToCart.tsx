@@ -20,13 +20,24 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
   return handleDeeplink(pageUrl);
 }
 
+/** On the narrowest phones, the header has room for about this many letters of a host. */
+const HOST_LENGTH = 20;
+/**
+ * The end of a URL's host, which says whose it is. Unlike browsers, phones leave letters of other alphabets in a host as
+ * they are, although some look like Latin ones.
+ */
+const siteOf = (address: string) => {
+  const host = encodeURI(webHostOf(address) ?? '');
+  return host.length > HOST_LENGTH ? `…${host.slice(-HOST_LENGTH)}` : host;
+};
+
 /** The header shows the site of third-party pages, so that they can't pass for the shop's own. */
 function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
   const localizedTitle = lang ? inLanguage({ en, zt }, lang) : zh;
   if (localizedTitle) return localizedTitle;
   const isOwn = isLmtDomain(address) || isChat(address);
-  return isOwn ? '' : (webHostOf(address) ?? '');
+  return isOwn ? '' : siteOf(address);
 }
 
 interface Props extends AddToCartProps {

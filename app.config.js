@@ -158,6 +158,7 @@ module.exports = {
     './native/withNetworkRecovery',
     './native/withoutCamera',
     './native/withoutCameraForPages',
+    './native/withoutOwnFiles',
     './native/withMeasuredText',
     './native/withPodFixes',
     './native/withBuildMemory',

@@ -48,11 +48,18 @@ const fixes = [
     `    }${END}`,
     `    }\n    .runOnQueue(.main)${END}`,
   ],
+  // The dialogs of web pages have no title on iPhones, so any page, even one in a product's description, could ask for a
+  // password as if it were the app. Browsers and Android name the site.
+  [
+    'react-native-webview/apple/RNCWebViewImpl.m',
+    'alertControllerWithTitle:@""',
+    'alertControllerWithTitle:frame.securityOrigin.host',
+  ],
 ];
 
 /**
- * Fixes packages that crash the app or fail its build, if no release with the fix fits the installed Expo. This happens
- * each time pods are installed.
+ * Fixes faults in packages, if no release with the fix fits the installed Expo. This happens each time pods are
+ * installed.
  */
 module.exports = (config) =>
   withPodfile(config, (ios) => {
@@ -69,7 +76,7 @@ module.exports = (config) =>
       offset: 1,
       newSrc: `    ${JSON.stringify(fixes)}.each do |file, text, replacement|
       path = File.join(__dir__, '../node_modules', file)
-      File.binwrite(path, File.binread(path).sub(text, replacement))
+      File.binwrite(path, File.binread(path).gsub(text, replacement))
     end`,
     }).contents;
     return ios;

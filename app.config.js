@@ -157,7 +157,7 @@ module.exports = {
     './native/withSafeFocusSearch',
     './native/withNetworkRecovery',
     './native/withoutCamera',
-    './native/withoutCameraForPages',
+    './native/withGradleFixes',
     './native/withoutOwnFiles',
     './native/withMeasuredText',
     './native/withPodFixes',

@@ -55,6 +55,12 @@ const fixes = [
     'alertControllerWithTitle:@""',
     'alertControllerWithTitle:frame.securityOrigin.host',
   ],
+  // A logout has to delete all that web pages have stored, not only their cookies: a chat may keep its conversation there.
+  [
+    '@preeternal/react-native-cookie-manager/ios/CookieStoreAccess.swift',
+    'ofTypes: [WKWebsiteDataTypeCookies]',
+    'ofTypes: WKWebsiteDataStore.allWebsiteDataTypes()',
+  ],
 ];
 
 /**

@@ -9,6 +9,6 @@ export interface Cookie {
 /** The cookies of the app's requests, which Android also uses for web views. */
 export const cookieJar = {
   set: async (url: string, cookie: Cookie): Promise<unknown> => CookieManager.set(url, cookie),
-  /** Also clears those of web views, which iOS keeps in a separate store. */
+  /** Also deletes all that web pages have stored (`native/withGradleFixes.js` and `withPodFixes.js`). */
   clear: async (): Promise<unknown> => CookieManager.clearAllStores(),
 };

@@ -53,5 +53,5 @@ export async function clearHybrisCookie() {
   await DeviceStore.removeItem(KEY).catch(() => undefined);
 }
 
-/** Removes all cookies, because other web pages in the app may recognise the member by theirs. */
+/** Removes all that web pages in the app have stored, because they may recognise the member by it. */
 export const clearCookie = () => cookieJar.clear().catch(() => undefined);

@@ -1,0 +1,42 @@
+const { readFileSync } = require('node:fs');
+const { CodeGenerator, withProjectBuildGradle } = require('expo/config-plugins');
+
+const WEB_VIEW = 'react-native-webview/android/src/main/java/com/reactnativecommunity/webview';
+const COOKIES = '@preeternal/react-native-cookie-manager/android/src/main/java/com/preeternal/reactnativecookiemanager';
+
+/** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
+const fixes = [
+  // Once a shopper has allowed the app to read barcodes, Android's web view gives the camera to any page without asking.
+  // Links can open pages of any site in the app, so no page gets it. iPhones ask the shopper for each site.
+  [`${WEB_VIEW}/RNCWebChromeClient.java`, 'androidPermission = Manifest.permission.CAMERA;', 'continue;'],
+  // A logout has to delete all that web pages have stored, not only their cookies: a chat may keep its conversation there.
+  [
+    `${COOKIES}/CookieManagerModule.kt`,
+    'cookieManager.removeAllCookies {',
+    'cookieManager.also { android.webkit.WebStorage.getInstance().deleteAllData() }.removeAllCookies {',
+  ],
+];
+
+/** Changes packages each time the Android app is built, where they offer no option for it. */
+module.exports = (config) =>
+  withProjectBuildGradle(config, (android) => {
+    for (const [file, text, replacement] of fixes) {
+      const source = readFileSync(require.resolve(`../node_modules/${file}`), 'utf8');
+      if (!source.includes(text) && !source.includes(replacement))
+        throw new Error(`${file} has changed. Check whether native/withGradleFixes.js still works`);
+    }
+    android.modResults.contents = CodeGenerator.mergeContents({
+      src: android.modResults.contents,
+      comment: '//',
+      tag: 'fix packages',
+      anchor: /^allprojects/,
+      offset: 0,
+      newSrc: fixes
+        .map(
+          ([file, text, replacement]) =>
+            `file('../node_modules/${file}').with { write(getText('UTF-8').replace('${text}', '${replacement}'), 'UTF-8') }`,
+        )
+        .join('\n'),
+    }).contents;
+    return android;
+  });

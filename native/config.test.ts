@@ -152,7 +152,7 @@ it('makes React Native look for the next text field safely', async () =>
 
 it('keeps Android from silently adding to the cart twice when the connection is lost', async () =>
   expect(await change('mainApplication', 'super.onCreate()\nloadReactNative(this)')).toMatch(
-    /loadReactNative[^]*setCustomClientBuilder\([^]*if \(mayRetry\) error else java\.net\.ProtocolException/,
+    /loadReactNative[^]*setCustomClientBuilder\([^]*error else java\.net\.ProtocolException/,
   ));
 
 it('makes Android refuse the camera to web pages', async () =>

@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
+import { Platform } from 'react-native';
 import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationService';
-import { settings } from '@/services/http/settings';
+import { settings, userAgentHeader } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
 import { handleDeeplink } from '@/utils/links/url';
 import { isAllowedUrl } from './isAllowedUrl';
+import { PdfView } from './PdfView';
 import { WebPage, type WebPageProps } from './WebPage';
 
 interface Props extends WebPageProps {
@@ -21,12 +23,16 @@ function contentOf({ source, addUserAgent = true }: Props) {
   return { address, source: { ...source, uri: addUserAgent ? address : addQueueItToken(address) } };
 }
 
+/** Android's web view can't show a PDF: it saves the file, and its loading animation never ends. */
+const isPdfOnAndroid = (address = '') => Platform.OS === 'android' && /^[^?#]*\.pdf($|[?#])/i.test(address);
+
 /**
  * Shows web pages that the shop allows, and returns to the home tab for all others. Later changes of `source` are
  * ignored. Scripts in an HTML string only run with `javaScriptEnabled`.
  */
 export function CustomWebView({ addUserAgent = true, ...props }: Props) {
   const [{ address, source }] = useState(() => contentOf({ ...props, addUserAgent }));
+  const [documentHeaders] = useState(() => Object.assign(userAgentHeader(), 'headers' in source && source.headers));
   const [isAllowed, setIsAllowed] = useState(address === undefined);
 
   useEffect(() => {
@@ -44,6 +50,8 @@ export function CustomWebView({ addUserAgent = true, ...props }: Props) {
   }, [address]);
 
   if (!isAllowed) return null;
+  if ('uri' in source && isPdfOnAndroid(address))
+    return <PdfView address={source.uri} headers={documentHeaders} title={props.accessibilityLabel ?? ''} />;
   const defaults = address === undefined ? { javaScriptEnabled: false } : { startInLoadingState: true };
   const userAgent = addUserAgent ? settings.userAgent : undefined;
   return <WebPage userAgent={userAgent} {...defaults} {...props} source={source} />;

@@ -6,11 +6,11 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
+import { PdfView } from '@/components/web-view/PdfView';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { DownloadIcon } from './DownloadIcon';
 import { headerTextColor, PageHeader, type HeaderTheme } from './PageHeader';
-import { PdfView } from './PdfView';
 import { downloadReceipt, ensureNotificationsAllowed, showDownloadFailedToast } from './receiptDownload';
 import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 

@@ -1,6 +1,6 @@
 import type { Notification, NotificationResponse } from 'expo-notifications';
 import { AppState, NativeModules, Platform } from 'react-native';
-import { requestNotifications } from '../permissions/facility';
+import { requestNotifications, wasAskedForNotifications } from '../permissions/facility';
 import type { LocalNotification, PushMessage, PushOptions } from './types';
 
 export type * from './types';
@@ -57,7 +57,8 @@ export async function configure({ onRegister, onNotification }: PushOptions) {
       onNotification(messageOf(notification, true));
   });
   push.addPushTokenListener(({ data }: { data: string }) => onRegister({ token: data }));
-  await requestNotifications();
+  // After a refusal in the guide, Android would ask again at once, and after a second refusal never again.
+  if (!wasAskedForNotifications) await requestNotifications();
   // A build without a key for the push service gets no token.
   const token = await push.getDevicePushTokenAsync().catch(() => undefined);
   if (token) onRegister({ token: String(token.data) });

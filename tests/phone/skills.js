@@ -124,6 +124,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
         stat: (path, answer) =>
           files.has(path) ? answer(null, { path, size: files.get(path) }) : answer('No such file'),
         mkdir: async () => true,
+        enableProgressReport() {},
         cp(from, to, answer) {
           if (!files.has(from)) return answer('No such file');
           files.set(to, files.get(from));

@@ -14,12 +14,17 @@ const phone = vi.hoisted(() => ({
 vi.mock('react-native-blob-util', () => ({
   default: {
     config: ({ path }: { path: string }) => ({
-      async fetch(_: string, address: string, headers: Headers) {
+      fetch(_: string, address: string, headers: Headers) {
         phone.asked.push([address, headers]);
         phone.files.add(path);
         const answer = phone.net[address] ?? 404;
         const info = typeof answer === 'string' ? { status: 302, headers: { location: answer } } : { status: answer };
-        return { info: () => ({ headers: {}, ...info }) };
+        let cancel = () => {};
+        const response = new Promise((resolve, reject) => {
+          cancel = () => reject(new Error('canceled'));
+          if (answer !== LOST) resolve({ info: () => ({ headers: {}, ...info }) });
+        });
+        return Object.assign(response, { cancel, progress: () => response });
       },
     }),
     fs: {
@@ -45,6 +50,8 @@ vi.mock('react-native', () => ({
 }));
 
 const PAGE = 'https://k7.example/receipt';
+/** The status of a request whose connection is lost. */
+const LOST = 0;
 const headers = { Authorization: 'Bearer secret', 'User-Agent': 'ZUVAR' };
 const { Authorization: _, ...withoutToken } = headers;
 
@@ -77,6 +84,16 @@ describe('the token in a redirect', () => {
 it('stops at a redirect loop, and deletes the file', async () => {
   phone.net = { [PAGE]: PAGE };
   await expect(fetchDocument(PAGE, headers)).rejects.toThrow();
+  expect([...phone.files]).toEqual([]);
+});
+
+it('gives up if the connection is lost, and deletes the file', async () => {
+  vi.useFakeTimers();
+  phone.net = { [PAGE]: LOST };
+  const failure = expect(fetchDocument(PAGE, headers)).rejects.toThrow('canceled');
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
+  await failure;
   expect([...phone.files]).toEqual([]);
 });
 

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { fetchDocument, openDownload } from './index.ts';
+import { deleteDocuments, fetchDocument, openDownload } from './index.ts';
 
 type Headers = Record<string, string>;
 
@@ -104,6 +104,14 @@ it('copies a document to the downloads, but never over an existing file', async 
   expect(await document.copyToDownloads('A.pdf')).toBe('content://downloads/A.pdf');
   await expect(document.copyToDownloads('A.pdf')).rejects.toThrow(/unique file/i);
   await document.remove();
+  expect([...phone.files]).toEqual(['/downloads/A.pdf']);
+});
+
+it('deletes what is left in the cache at a logout, but not what was saved', async () => {
+  phone.net = { [PAGE]: 200 };
+  await (await fetchDocument(PAGE, headers)).copyToDownloads('A.pdf');
+  expect(phone.files.size).toBe(2);
+  await deleteDocuments();
   expect([...phone.files]).toEqual(['/downloads/A.pdf']);
 });
 

@@ -26,5 +26,8 @@ export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
   };
 };
 
+/** Documents are only kept in memory. */
+export const deleteDocuments = async () => {};
+
 /** Browsers list their downloads themselves. */
 export const openDownload: typeof openOnPhone = async () => {};

@@ -1,6 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import { inLanguage, LANG } from '@/i18n';
+import { deleteDocuments } from '@/platform/documents';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
@@ -48,7 +49,7 @@ export function* forgetMember() {
   yield* put(BaseActions.setThirdtyModalCounter(true));
 }
 
-const memberLeft = ignoringErrors(() => call(MemberStore.clear));
+const memberLeft = ignoringErrors(() => call(() => Promise.all([MemberStore.clear(), deleteDocuments()])));
 
 /** Loads what every guest needs: a token, a cart and the home page. */
 export function* startAsGuest() {

@@ -23,6 +23,13 @@ const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage =>
   foreground: seenHere.has(request.identifier),
 });
 
+function messageOfTap({ notification }: NotificationResponse) {
+  const { identifier, content } = notification.request;
+  // Android keeps a notification if its button was tapped.
+  if (content.categoryIdentifier) void cancelNotification(identifier).catch(() => undefined);
+  return messageOf(notification, true);
+}
+
 let openingResponse: Promise<NotificationResponse | null> | undefined;
 /** The tap that opened the app. Read once at the start, because later taps replace it. */
 const openingTap = () =>
@@ -30,7 +37,7 @@ const openingTap = () =>
 
 export async function getInitialNotification() {
   const tap = await openingTap();
-  return tap ? messageOf(tap.notification, true) : undefined;
+  return tap ? messageOfTap(tap) : undefined;
 }
 
 export async function createChannel(id: string, name: string) {
@@ -51,10 +58,10 @@ export async function configure({ onRegister, onNotification }: PushOptions) {
       return { shouldShowBanner: isOwn, shouldShowList: isOwn, shouldPlaySound: isOwn, shouldSetBadge: false };
     },
   });
-  push.addNotificationResponseReceivedListener(async ({ notification }) => {
+  push.addNotificationResponseReceivedListener(async (tap) => {
     const first = await openingTap();
-    if (first?.notification.request.identifier !== notification.request.identifier)
-      onNotification(messageOf(notification, true));
+    if (first?.notification.request.identifier !== tap.notification.request.identifier)
+      onNotification(messageOfTap(tap));
   });
   push.addPushTokenListener(({ data }: { data: string }) => onRegister({ token: data }));
   // After a refusal in the guide, Android would ask again at once, and after a second refusal never again.

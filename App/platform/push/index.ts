@@ -110,7 +110,9 @@ export async function showLocalNotification({
   userInfo,
 }: LocalNotification) {
   const { scheduleNotificationAsync, setNotificationCategoryAsync } = await importNotifications();
-  if (action) await setNotificationCategoryAsync(action, [{ identifier: action, buttonTitle: action }]);
+  // By default, iPhones would not open the app for a button.
+  const options = { opensAppToForeground: true };
+  if (action) await setNotificationCategoryAsync(action, [{ identifier: action, buttonTitle: action, options }]);
   await scheduleNotificationAsync({
     identifier: id,
     content: {

@@ -49,8 +49,19 @@ export async function createChannel(id: string, name: string) {
   });
 }
 
+/**
+ * Removes the notification of a download that was running when the app was closed. Before Android 14, the shopper can't
+ * swipe it away.
+ */
+async function removeOngoing() {
+  const { getPresentedNotificationsAsync } = await importNotifications();
+  for (const { request } of await getPresentedNotificationsAsync())
+    if ('sticky' in request.content && request.content.sticky) await cancelNotification(request.identifier);
+}
+
 export async function configure({ onRegister, onNotification }: PushOptions) {
   const push = await importNotifications();
+  if (Platform.OS === 'android') removeOngoing().catch(() => undefined);
   // Remote messages appear inside the open app, if at all; local ones appear as notifications.
   push.setNotificationHandler({
     async handleNotification(notification) {

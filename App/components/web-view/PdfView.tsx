@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Pdf from 'react-native-pdf';
+import { followSupplierLink } from '@/components/kit/followLink';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
@@ -17,6 +18,7 @@ export function PdfView({ title, ...wanted }: PdfViewProps) {
         trustAllCerts={false}
         renderActivityIndicator={() => renderWaterDrop()}
         onError={fail}
+        onPressLink={(link) => followSupplierLink(link)}
         style={styles.page}
       />
     </View>

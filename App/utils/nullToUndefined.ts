@@ -6,14 +6,16 @@
 export function nullToUndefined<Value>(received: Value, keepsPlaces?: boolean): Value;
 export function nullToUndefined(received: unknown, keepsPlaces = false): unknown {
   if (received === null) return undefined;
-  if (Array.isArray(received)) {
-    const entries: unknown[] = received;
-    return entries
-      .filter((entry) => keepsPlaces || (entry !== null && entry !== undefined))
-      .map((entry) => nullToUndefined(entry, keepsPlaces));
-  }
   if (typeof received !== 'object') return received;
-  return Object.fromEntries(
-    Object.entries(received).map(([name, value]) => [name, nullToUndefined(value as unknown, keepsPlaces)]),
-  );
+  if (Array.isArray(received)) {
+    const entries = received.map((entry) => nullToUndefined(entry as unknown, keepsPlaces));
+    return keepsPlaces ? entries : entries.filter((entry) => entry !== undefined);
+  }
+  // With `Object.entries`, phones would take longer to copy a long answer than to parse it.
+  const fields: Record<string, unknown> = { ...received };
+  for (const name in fields) {
+    const value = fields[name];
+    if (typeof value === 'object') fields[name] = nullToUndefined(value, keepsPlaces);
+  }
+  return fields;
 }

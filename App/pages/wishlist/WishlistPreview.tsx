@@ -17,8 +17,9 @@ import { ListPreview } from './ListPreview';
 
 const ALL = { page: 0, pageSize: 999 };
 
+/** Without `localeCompare`, which takes too long on phones if a list has hundreds of products. */
 const newestFirst = (entries: readonly WishlistEntry[] = []) =>
-  entries.toSorted((a, b) => (b.addedDate ?? '').localeCompare(a.addedDate ?? ''));
+  entries.toSorted(({ addedDate: one = '' }, { addedDate: other = '' }) => Number(one < other) - Number(one > other));
 
 /**
  * The products of the list, reloaded whenever `shouldUpdate` changes. The previous answer is shown until the next

@@ -8,7 +8,11 @@ const COOKIES = '@preeternal/react-native-cookie-manager/android/src/main/java/c
 const fixes = [
   // Once a shopper has allowed the app to read barcodes, Android's web view gives the camera to any page without asking.
   // Links can open pages of any site in the app, so no page gets it. iPhones ask the shopper for each site.
-  [`${WEB_VIEW}/RNCWebChromeClient.java`, 'androidPermission = Manifest.permission.CAMERA;', 'continue;'],
+  [
+    `${WEB_VIEW}/RNCWebChromeClient.java`,
+    'if (requestedResource.equals(PermissionRequest.RESOURCE_VIDEO_CAPTURE))',
+    'if (false)',
+  ],
   // A logout has to delete all that web pages have stored, not only their cookies: a chat may keep its conversation there.
   [
     `${COOKIES}/CookieManagerModule.kt`,

@@ -1,17 +1,29 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigationState, useRoute } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef, useState, type PropsWithChildren } from 'react';
-import { StyleSheet, View, type HostInstance } from 'react-native';
+import { Platform, StyleSheet, View, type HostInstance } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
+import { HeavyContent } from '@/platform/heavyContent';
 import { lastTimestamp, timeSinceTouch } from '@/utils/lastTouch';
 
 /** Maximum time (ms) between the two taps of a double tap. */
 const DOUBLE_TAP = 300;
+
+/**
+ * The number of pages that keep their images on phones, besides the home page, to which shoppers return from anywhere.
+ * Those of a single product page take up to 40 MB.
+ */
+const COMPLETE_PAGES = 6;
 
 /** Wraps a screen. When the shopper returns to it, the focus returns to the element that opened the next screen. */
 export function ScreenContainer({ children }: PropsWithChildren) {
   const view = useRef<HostInstance>(null);
   const giveBack = useRef<() => void>(undefined);
   const isFocused = useIsFocused();
+  const { key } = useRoute();
+  const isComplete = useNavigationState(({ routes, index }) => {
+    const position = routes.findIndex((route) => route.key === key);
+    return position === 0 || position > index - COMPLETE_PAGES;
+  });
   useEffect(() => {
     if (view.current) giveBack.current ??= rememberFocus(view.current);
     if (isFocused) giveBack.current?.();
@@ -40,7 +52,7 @@ export function ScreenContainer({ children }: PropsWithChildren) {
       onStartShouldSetResponderCapture={({ nativeEvent }) => nativeEvent.timestamp - firstTap.current < DOUBLE_TAP}
       style={styles.fill}
     >
-      {children}
+      <HeavyContent value={isComplete || Platform.OS === 'web'}>{children}</HeavyContent>
       {/* The second half of a double tap is not meant for the new screen. */}
       {isCovered && <View style={styles.cover} />}
     </View>

@@ -5,10 +5,11 @@ import {
   type ImageLoadEventData,
   type ImageProps,
 } from 'expo-image';
-import { useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useContext, useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
+import { HeavyContent } from '@/platform/heavyContent';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { settings } from '@/services/http/settings';
 import { priorityImages } from './priorityImages';
@@ -105,6 +106,7 @@ export function Picture({
   const record = isBundled(source) ? undefined : source;
   const address = record?.uri;
   const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
+  const isLeftOut = !useContext(HeavyContent) && !!record;
   const uri = address && isResizable ? resizedImageUrl(address, size) : address;
 
   // A new object would reload the image on every render.
@@ -119,7 +121,7 @@ export function Picture({
   const shownSource = record ? request : source;
   const fade = useMemo(() => (canFade() && uri && !loadedUris.has(uri) ? FADE : 0), [uri]);
 
-  const endWait = usePriorityLoad(address, props.priority === 'high');
+  const endWait = usePriorityLoad(address, props.priority === 'high' && !isLeftOut);
   const reportLoad = (outcome: 'loaded' | 'error') => {
     endWait();
     if (uri) TelemetryFacade.reportImageLoad({ outcome, hostBucket: bucketFor(uri) });
@@ -136,7 +138,8 @@ export function Picture({
 
   const picture = (
     <FastImage
-      recyclingKey={address}
+      // Without a new key, iPhones keep the old image.
+      recyclingKey={isLeftOut ? undefined : address}
       transition={fade}
       placeholderContentFit={FITS[resizeMode]}
       accessibilityLabel=""
@@ -144,8 +147,8 @@ export function Picture({
       accessible={Platform.OS === 'ios' && !!props.accessibilityLabel}
       draggable={false}
       {...props}
-      {...(isWaiting ? {} : { source: shownSource, onLoad: handleLoad, onError: handleError })}
-      placeholder={defaultSource}
+      {...(isWaiting || isLeftOut ? {} : { source: shownSource, onLoad: handleLoad, onError: handleError })}
+      placeholder={isLeftOut ? undefined : defaultSource}
       contentFit={FITS[resizeMode]}
       tintColor={color}
       style={children === undefined ? style : StyleSheet.absoluteFill}

@@ -14,6 +14,8 @@ const HTTP2 = 'okhttp3.internal.http2';
  *   and each request would time out.
  * - Timeout: if one of the server's addresses doesn't respond, as in a network with broken IPv6, Android would never try
  *   the others.
+ * - Requests at once: Android would send only five to the same server, and the others would wait. A product's page sends
+ *   twelve, so while searches are slow, nothing could be added to the cart or paid.
  */
 module.exports = (config) =>
   withMainApplication(config, (android) => {
@@ -29,6 +31,8 @@ module.exports = (config) =>
       ${NETWORK}.CustomClientBuilder { client ->
         client.pingInterval(10, java.util.concurrent.TimeUnit.SECONDS)
         client.connectTimeout(10, java.util.concurrent.TimeUnit.SECONDS)
+        // All requests share the dispatcher.
+        client.build().dispatcher.maxRequestsPerHost = 24
         client.addNetworkInterceptor { chain ->
           val request = chain.request()
           val connection = chain.connection()!!

@@ -70,8 +70,6 @@ interface Props {
   avoidBottomLeftCorner?: boolean;
   cmsResponse?: CmsPage;
   isScrolling?: boolean;
-  /** True while another screen is focused. */
-  isHidden?: boolean;
   userGroupUids?: readonly string[];
 }
 
@@ -87,7 +85,6 @@ export function PromotionDayReminder({
   avoidBottomLeftCorner = false,
   cmsResponse,
   isScrolling = false,
-  isHidden = false,
   userGroupUids = NO_GROUPS,
 }: Props) {
   const bankOffer = useSelector(({ customModuleStore }: RootState) => customModuleStore.myaccBannerAd?.ladingTarget);
@@ -135,7 +132,7 @@ export function PromotionDayReminder({
             )}
             <View style={styles.message}>
               <HorizontalMarquee
-                isPaused={isScrolling || isHidden}
+                isPaused={isScrolling}
                 edge={
                   <GradientBackground
                     colors={[fade, toOpaque(fade)]}

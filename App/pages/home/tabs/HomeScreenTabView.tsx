@@ -40,7 +40,7 @@ interface Props {
 }
 
 /** Shown right above the tab bar, whether that is the app's own or the platform's. */
-function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
+function Reminder({ isScrolling }: { isScrolling: boolean }) {
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const { nativeTabs, screensPadHorizontal } = useTabBarMode();
@@ -55,7 +55,7 @@ function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
       tabBarOverlap={nativeTabs ? 0 : undefined}
       avoidBottomLeftCorner={screensPadHorizontal && width > height}
       cmsResponse={cmsResponse}
-      {...state}
+      isScrolling={isScrolling}
       userGroupUids={userGroupUids}
     />
   );
@@ -163,9 +163,7 @@ export function HomeScreenTabView(props: Props) {
           <ModulesPlaceholder hasFailed={!loading} />
         </View>
       )}
-      {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && (
-        <Reminder isScrolling={isScrolling} isHidden={!isHomeRouteFocused} />
-      )}
+      {buConfig?.HOMEPAGE?.DISPLAY_PROMOTION_DAY_REMINDER === true && <Reminder isScrolling={isScrolling} />}
     </View>
   );
 }

@@ -28,7 +28,13 @@ function drawing(value: string) {
 export const QrCode = memo(({ value, size, label }: Props) => {
   const { path, side } = drawing(value);
   return (
-    <View {...imageRole} aria-label={label} style={{ backgroundColor: palette.card }}>
+    <View
+      {...imageRole}
+      aria-label={label}
+      // With inverted colours, iPhones would show the code in white on black, which many scanners can't read.
+      accessibilityIgnoresInvertColors
+      style={{ backgroundColor: palette.card }}
+    >
       <Svg width={size} height={size} viewBox={`${-EDGE} ${-EDGE} ${side} ${side}`}>
         <Path d={path} fill="#000" />
       </Svg>

@@ -80,6 +80,7 @@ function SlideView({ slide, size, name, disabled, open }: SlideProps) {
         source={{ uri: addressOf(url) }}
         defaultSource={Images.defaultProductImage}
         resizeMode="contain"
+        accessibilityIgnoresInvertColors
         // Browsers would render the image on top of the focus ring.
         style={{ width: size, height: size, zIndex: Platform.OS === 'web' ? -1 : undefined }}
       />

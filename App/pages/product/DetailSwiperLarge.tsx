@@ -41,6 +41,7 @@ export default function DetailSwiperLarge() {
                 {...testID(TestIds.enlargeImageView)}
                 source={{ uri: url }}
                 resizeMode={isDelivery ? 'cover' : 'contain'}
+                accessibilityIgnoresInvertColors
                 style={styles.picture}
               />
             )

@@ -23,6 +23,7 @@ export function ProductImage({ uri, ...props }: Props) {
       source={uri ? { uri } : Images.defaultProductImage}
       defaultSource={defaultSource}
       resizeMode="contain"
+      accessibilityIgnoresInvertColors
     />
   );
 }

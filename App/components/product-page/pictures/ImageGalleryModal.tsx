@@ -43,7 +43,7 @@ export function ImageGalleryLayout({ imagesUrls, onRequestClose, style, ...view 
             return videoUrl ? (
               <DetailVideoModule image={source.uri} videoUrl={videoUrl} isCurrentIndex={isInView} />
             ) : (
-              <Image source={source} resizeMode="contain" style={styles.picture} />
+              <Image source={source} resizeMode="contain" accessibilityIgnoresInvertColors style={styles.picture} />
             );
           }}
         />

@@ -148,6 +148,7 @@ module.exports = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './native/favicon.png' },
   plugins: [
+    './native/withOwnColours',
     './native/withOtherApps',
     './native/withRootComponent',
     './native/withNewestLink',

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
@@ -35,7 +35,12 @@ function Description({ text = '' }: { text?: string }) {
       {isWhole || text.length <= limit ? text : `${text.slice(0, limit)}...`}
       {text.length > limit && ' '}
       {text.length > limit && (
-        <Text role="button" onPress={() => setWhole(!isWhole)} style={styles.more}>
+        // Within a text, TalkBack only reaches links.
+        <Text
+          role={Platform.OS === 'android' ? 'link' : 'button'}
+          onPress={() => setWhole(!isWhole)}
+          style={styles.more}
+        >
           {I18n.t(isWhole ? 'flagshipStore.descriptionCloseButton' : 'flagshipStore.descriptionMoreButton')}
         </Text>
       )}

@@ -194,7 +194,12 @@ export function FreeGiftSection() {
         )}
       </View>
       {tip.isOpen && (
-        <Text {...testID(TestIds.btnFreegiftIndexPressable2)} onPress={tip.toggle} style={styles.tip}>
+        <Text
+          {...testID(TestIds.btnFreegiftIndexPressable2)}
+          onPress={tip.toggle}
+          accessibilityRole="none"
+          style={styles.tip}
+        >
           {I18n.t('cart.freeGift.tooltip')}
         </Text>
       )}

@@ -58,7 +58,7 @@ export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink
         </View>
       </Touchable>
       {!isExpanded ? (
-        <Text numberOfLines={2} onPress={toggle} style={[styles.preview, { color }]}>
+        <Text numberOfLines={2} onPress={toggle} accessibilityRole="none" style={[styles.preview, { color }]}>
           {contentPreview}
         </Text>
       ) : landing ? (

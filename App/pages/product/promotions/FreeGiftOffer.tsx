@@ -100,9 +100,9 @@ export default function FreeGiftOffer({ productList = [] }: Props) {
       {...testID(TestIds.viewFreeGift)}
     >
       {isTitled && !!title && (
-        <Text role="link" onPress={openGift} style={styles.title}>
-          {title}
-        </Text>
+        <Touchable role="link" visibleSize={20} onPress={openGift}>
+          <Text style={styles.title}>{title}</Text>
+        </Touchable>
       )}
       <Gift gift={gift} open={openGift} />
       {!!text && <Text style={styles.text}>{text}</Text>}

@@ -1,8 +1,8 @@
-import { Fragment } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { StockLevelLabel } from '@/components/delivery/StockLevelLabel';
 import { StoreListLogo } from '@/components/delivery/StoreListItem';
 import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -13,16 +13,19 @@ import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 
 /** Renders each phone number in a text as a link that calls it. */
 export const storePhoneNums = (phone: string, style: StyleProp<TextStyle>) => (
-  <Text style={style}>
-    {phone.split(' ').map((number, index) => (
-      <Fragment key={number}>
-        {index > 0 && '  '}
-        <Text role="link" onPress={() => void openApp(`tel:${number}`).catch(() => undefined)} style={textStyles.link}>
-          {formatPhoneNumber(number)}
-        </Text>
-      </Fragment>
+  <View style={styles.phones}>
+    {phone.match(/\S+/g)?.map((number) => (
+      <Touchable
+        key={number}
+        role="link"
+        // With larger touch targets, a tap on one number could call the next.
+        hitSlop={4}
+        onPress={() => void openApp(`tel:${number}`).catch(() => undefined)}
+      >
+        <Text style={[style, textStyles.link]}>{formatPhoneNumber(number)}</Text>
+      </Touchable>
     ))}
-  </Text>
+  </View>
 );
 
 interface Props {
@@ -69,6 +72,7 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: 16, paddingTop: 4 },
   row: { flexDirection: 'row', gap: 10, paddingVertical: 12 },
   texts: { flex: 1, gap: 2 },
+  phones: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   name: { ...textStyles.subheading, ...font('Roboto-Bold') },
   aside: { alignItems: 'flex-end', gap: 6 },
   bottom: { alignItems: 'flex-end', borderTopWidth: 1, borderColor: palette.line },

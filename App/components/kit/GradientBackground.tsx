@@ -50,6 +50,9 @@ const opacityOf = (color: string) =>
 
 const percent = (part: number) => `${100 * part}%`;
 
+/** Larger than any screen. On iPhones, a shape whose size is in percent would keep its first size when the view grows. */
+const LARGE = 9999;
+
 export function GradientBackground({
   colors,
   start = TOP,
@@ -87,7 +90,7 @@ export function GradientBackground({
               ))}
             </LinearGradient>
           </Defs>
-          <Rect width="100%" height="100%" fill={`url(#${gradient})`} />
+          <Rect width={LARGE} height={LARGE} fill={`url(#${gradient})`} />
         </Svg>
       </View>
       {children}

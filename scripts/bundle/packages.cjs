@@ -13,6 +13,12 @@ const replacements = [
   },
   { by: '@shopify/flash-list', name: './CompatView', file: 'stickyRow.js' },
   { by: 'react-native', name: '../../Animated/Animated', file: 'animated.js', isForPhones: true },
+  {
+    by: 'react-native',
+    name: '../../../src/private/components/scrollview/HScrollViewNativeComponents',
+    file: 'sidewaysScroll.js',
+    isForPhones: true,
+  },
   { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
 ];
 // Parts of packages that the app never uses in a browser. They would delay the first screens.

@@ -28,9 +28,13 @@ function png(webp: string) {
   return data;
 }
 
-/** iPhones only render images inside an SVG if they have an older format and are linked by `xlink:href`. */
+/**
+ * iPhones only render images inside an SVG if they have an older format and are linked by `xlink:href`. Some apps have
+ * crashed on `opacity` there.
+ */
 export const adaptSvgForIPhone = (svg: string) =>
   svg
     .replace('<svg', '<svg xmlns:xlink="http://www.w3.org/1999/xlink"')
     .replaceAll(' href="', ' xlink:href="')
+    .replaceAll(/ opacity="([^"]+)"/g, ' fill-opacity="$1" stroke-opacity="$1"')
     .replaceAll(/data:image\/webp;base64,([^"]+)/g, (_, webp: string) => png(webp));

@@ -8,7 +8,8 @@ const hasRipple = Platform.OS === 'android';
 export const PolyfillNativeFeedback = (props: TouchableProps) => (
   <Touchable
     {...testID(TestIds.touchableNativeFeedback)}
-    android_ripple={{ foreground: true }}
+    // Without `borderless`, React Native draws no ripple.
+    android_ripple={{ borderless: false, foreground: true }}
     pressedOpacity={hasRipple ? 1 : undefined}
     {...props}
   />

@@ -3,6 +3,7 @@ const { CodeGenerator, withProjectBuildGradle } = require('expo/config-plugins')
 
 const WEB_VIEW = 'react-native-webview/android/src/main/java/com/reactnativecommunity/webview';
 const COOKIES = '@preeternal/react-native-cookie-manager/android/src/main/java/com/preeternal/reactnativecookiemanager';
+const UPDATES = 'expo-updates/android/src/main/java/expo/modules/updates';
 
 /** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
 const fixes = [
@@ -18,6 +19,18 @@ const fixes = [
     `${COOKIES}/CookieManagerModule.kt`,
     'cookieManager.removeAllCookies {',
     'cookieManager.also { android.webkit.WebStorage.getInstance().deleteAllData() }.removeAllCookies {',
+  ],
+  // After a fatal error, React Native has nothing left to show. Expo ignores such errors if there are no updates, or more
+  // than ten seconds after the start: the app would stay open and white. It closes instead, so that it can start again.
+  [
+    `${UPDATES}/DisabledUpdatesController.kt`,
+    'onReactInstanceException(exception: java.lang.Exception) {}',
+    'onReactInstanceException(exception: java.lang.Exception) { throw exception }',
+  ],
+  [
+    `${UPDATES}/errorrecovery/ErrorRecovery.kt`,
+    'if (shouldHandleReactInstanceException) {',
+    'if (!shouldHandleReactInstanceException) throw exception else {',
   ],
 ];
 

@@ -42,11 +42,12 @@ interface Source {
   hasMediaHeaders: boolean;
 }
 
-const FITS: Record<ResizeMode, ImageContentFit> = {
+export const FITS: Record<ResizeMode, ImageContentFit> = {
   cover: 'cover',
   contain: 'contain',
   stretch: 'fill',
-  center: 'scale-down',
+  // On Android, the size of a bundled image counts in pixels, so most phones would show it at a third of its size.
+  center: Platform.OS === 'android' ? 'contain' : 'scale-down',
   repeat: 'cover',
 };
 const FADE = 200;

@@ -5,7 +5,7 @@ import { palette, featureColors } from '@/components/theme';
 import { Images } from '@/images';
 import { Image } from './Image';
 import { ImageSizeLoader, type MeasuredSize } from './ImageSizeLoader';
-import type { BundledImage, ResizeMode } from './Picture';
+import { FITS, type BundledImage, type ResizeMode } from './Picture';
 import { toAbsoluteUrl } from './url';
 
 interface Look {
@@ -68,7 +68,7 @@ function Photo({ url, ...look }: Omit<Remote, 'style'> & { style?: StyleProp<Ima
       source={{ uri }}
       resizeMode="contain"
       defaultSource={Images.unavailableProductImageEN}
-      placeholderContentFit="scale-down"
+      placeholderContentFit={FITS.center}
       style={[look.style, size]}
     />
   );

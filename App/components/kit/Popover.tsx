@@ -58,8 +58,9 @@ export function Popover({
           <View onLayout={measureBubble} style={[styles.bubble, position?.bubble]}>
             <ShadowCard cornerRadius={10} backgroundColor={backgroundColor} style={[styles.card, popStyle]}>
               {content}
+              {/* Beside the card, it would lie in the card's shadow on Android. */}
+              <View style={[styles.arrow, { borderBottomColor: backgroundColor }, position?.arrow]} />
             </ShadowCard>
-            <View style={[styles.arrow, { borderBottomColor: backgroundColor }, position?.arrow]} />
           </View>
         )}
       </View>

@@ -1,5 +1,6 @@
 import { useId, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { numberPadButton } from '@/components/keyboard/numberPadButton';
 import { useBlurOnRemoval } from '@/components/keyboard/useBlurOnRemoval';
 import { palette, textStyles } from '@/components/theme';
 import { fieldAccessibilityProps } from './fieldAccessibilityProps';
@@ -39,6 +40,7 @@ export function TextField({
     <FieldFrame {...{ label, labelStyle, labelTestID, error, errorTestID, hasError, errorId, isFocused, isLabelRead }}>
       {prefix}
       <TextInput
+        {...numberPadButton(props.returnKeyType)}
         {...props}
         {...fieldAccessibilityProps(withoutAsterisk(label) !== label, error, errorId)}
         editable={editable}

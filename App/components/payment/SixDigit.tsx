@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { numberPadButton } from '@/components/keyboard/numberPadButton';
 import { Image } from '@/components/kit/image';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { palette, textStyles } from '@/components/theme';
@@ -73,6 +74,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
     inputMode: 'numeric',
     autoComplete: 'off',
     returnKeyType: 'done',
+    ...numberPadButton(),
     accessibilityLabel: I18n.t(index ? 'payment.nextDigits' : 'payment.firstDigits'),
     onChangeText(text) {
       const digits = normalizeContact(text).slice(0, length);

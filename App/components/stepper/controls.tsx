@@ -12,6 +12,7 @@ import {
 import { Platform, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { NumberStepAddShadow, NumberStepSubShadow, PendingCircle } from '@/components/icons';
+import { numberPadButton } from '@/components/keyboard/numberPadButton';
 import { useOnKeyboardHide } from '@/components/keyboard/useOnKeyboardHide';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, featureColors, textStyles } from '@/components/theme';
@@ -117,6 +118,7 @@ export function Quantity({ stepper, state, size, theme, usage, disabled, product
           allowFontScaling={false}
           keyboardType="numeric"
           returnKeyType="done"
+          {...numberPadButton()}
           maxLength={3}
           value={String(inputValue)}
           onChangeText={stepper.type}

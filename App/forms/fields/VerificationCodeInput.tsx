@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { FieldFrame, withoutAsterisk } from '@/components/form-kit/FieldFrame';
+import { numberPadButton } from '@/components/keyboard/numberPadButton';
 import { useBlurOnRemoval } from '@/components/keyboard/useBlurOnRemoval';
 import { hiddenInputStyle } from '@/components/kit/hiddenInputStyle';
 import { palette, textStyles } from '@/components/theme';
@@ -99,6 +100,7 @@ export function VerificationCodeInput({
           inputMode="numeric"
           autoComplete="one-time-code"
           returnKeyType="done"
+          {...numberPadButton()}
           autoFocus
           caretHidden
           onChangeText={(text) => {

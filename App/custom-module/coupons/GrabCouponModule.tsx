@@ -126,6 +126,7 @@ const styles = StyleSheet.create({
     marginLeft: 8,
     color: palette.onDark,
     textShadowColor: blackAlpha(0.3),
+    textShadowOffset: { width: 0, height: 0 },
     textShadowRadius: 3,
   },
   all: { ...textStyles.caption, color: palette.onDark },

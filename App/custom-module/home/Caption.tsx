@@ -23,5 +23,11 @@ const styles = StyleSheet.create({
     paddingBottom: 24,
     pointerEvents: 'none',
   },
-  text: { ...textStyles.label, color: palette.onDark, textShadowColor: blackAlpha(0.6), textShadowRadius: 3 },
+  text: {
+    ...textStyles.label,
+    color: palette.onDark,
+    textShadowColor: blackAlpha(0.6),
+    textShadowOffset: { width: 0, height: 0 },
+    textShadowRadius: 3,
+  },
 });

@@ -121,6 +121,7 @@ const styles = StyleSheet.create({
   label: {
     ...textStyles.button,
     textShadowColor: blackAlpha(0.6),
+    textShadowOffset: { width: 0, height: 0 },
     textShadowRadius: 2,
   },
   countdown: { color: featureColors.home.skip },

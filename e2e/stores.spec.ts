@@ -27,7 +27,7 @@ test('a shopper finds a store by area and services, and gets directions', async 
   const trackpad = await context.newCDPSession(page);
   const pinch = { x: 190, y: 400, scaleFactor: 2, gestureSourceType: 'mouse' } as const;
   await trackpad.send('Input.synthesizePinchGesture', pinch);
-  expect(await page.evaluate(() => visualViewport?.scale)).toBe(1);
+  expect((await trackpad.send('Page.getLayoutMetrics')).cssVisualViewport.scale).toBe(1);
   await page.getByRole('button', { name: 'Get directions' }).click();
   await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'A map' }));
   const opened = context.waitForEvent('page');

@@ -205,7 +205,7 @@ export async function skipOnBack(addresses: RegExp) {
  * second history entry to go back from. Browsers skip it unless the page has been touched.
  */
 export function addSpareHistoryEntry() {
-  if (placeOf(currentEntry) !== 0 || !navigator.userActivation.hasBeenActive) return;
+  if (placeOf(currentEntry) !== 0 || navigator.userActivation?.hasBeenActive === false) return;
   window.history.pushState(window.history.state, '');
   currentEntry = { ...currentEntry, isSpare: true };
   window.history.replaceState(window.history.state, '');

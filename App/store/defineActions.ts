@@ -15,8 +15,7 @@ type StartsWord<C extends string, Rest extends string, Before extends string> =
 type IsCapital<C extends string> = C extends Lowercase<C> ? false : true;
 type IsSmall<C extends string> = C extends Uppercase<C> ? false : true;
 
-export const upperSnake = (name: string) =>
-  name.replace(/(?<=[^A-Z_])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])/g, '_').toUpperCase();
+export const upperSnake = (name: string) => name.replace(/[^A-Z_](?=[A-Z])|[A-Z](?=[A-Z][a-z])/g, '$&_').toUpperCase();
 
 /** Maps each creator's name to a function from its arguments to the action's payload. */
 type ActionTable = Record<string, (...args: never[]) => object>;

@@ -10,7 +10,10 @@ export const replaceSortStrings = (query: string, sort: string) =>
 /** Encodes the `query` parameter, except for its colons. */
 export const encodeQueryParams = (request: string) =>
   request.includes(':')
-    ? request.replace(/(?<=query=)[^]*?(?=&\w+=|$)/, (query) => query.split(':').map(encodeURIComponent).join(':'))
+    ? request.replace(
+        /(query=)([^]*?)(?=&\w+=|$)/,
+        (_, name: string, query: string) => name + query.split(':').map(encodeURIComponent).join(':'),
+      )
     : request;
 
 /** Splits the text at the first `separator`. */

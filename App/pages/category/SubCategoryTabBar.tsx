@@ -15,7 +15,7 @@ interface Props {
 export const RAIL_WIDTH = 119;
 
 /** A long name breaks after its commas. */
-export const splitAfterCommas = (name = '') => name.split(/(?<=、|, )/);
+export const splitAfterCommas = (name = '') => name.split(/(.*?(?:、|, ))/).filter(Boolean);
 
 /** The rail with a department's groups. */
 export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, contentStyle }: Props) {

@@ -38,7 +38,7 @@ export function handleFilterParams<Request extends ListingRequest>(request: Requ
   // The selected filters are turned into a query later.
   if (params.cameFrom === 'search' && params.itemFilter) return params as Request;
   if (earlier && params.sortType && params.sort)
-    return { ...params, query: earlier.replace(/(?<=:)[^:]*(?=:)/, () => params.sortType ?? '') } as Request;
+    return { ...params, query: earlier.replace(/:[^:]*:/, () => `:${params.sortType ?? ''}:`) } as Request;
   const rest = earlier && !earlier.startsWith(':') ? `:${earlier}` : (earlier ?? '');
   const query = queryStart(request) + queryFacets(request) + rest;
   return (query ? { ...params, query } : params) as Request;

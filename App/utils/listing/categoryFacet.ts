@@ -30,7 +30,7 @@ export function getFacetByfacetCode(facets: readonly Facet[] | null | undefined)
 export function getBuyItAgainCategoryBar({ facets = [] }: { facets?: readonly Facet[] }, selected?: string) {
   const { values } = withCode(facets, 'category') ?? getFacetByfacetCode(facets);
   const entries = values
-    ?.filter(({ code }) => /(?<!00)0000$/.test(String(code)))
+    ?.filter(({ code }) => /(^|[^0])0{4,5}$/.test(String(code)))
     .map((value) => ({ ...value, selected: value.code === selected }));
   if (!entries?.length) return entries;
   const count = entries.reduce((sum, entry) => sum + (entry.count ?? 0), 0);

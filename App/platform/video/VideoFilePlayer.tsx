@@ -29,5 +29,5 @@ export function VideoFilePlayer({ uri, headers, isPlaying, style }: Props) {
     return () => listener.remove();
   }, [player, isPlaying]);
   useContinuedVideo(player, isPlaying);
-  return <VideoView player={player} nativeControls={false} contentFit="contain" style={style} />;
+  return <VideoView player={player} nativeControls={false} playsInline contentFit="contain" style={style} />;
 }

@@ -26,14 +26,18 @@ import { onWindowNarrowed, onWindowWidened } from './windowChanges';
 const UNFOLDING = 500;
 /** Smaller sizes are ignored, because they are measured before the screen is laid out. */
 const LEAST_SIZE = 100;
+const UNMEASURED = { width: 0, height: 0, window: '' };
 
 /** The size available to the screen. A measurement is ignored once the window size has changed. */
 function useContentSize(duoLayout: boolean) {
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const [measuredSize, setMeasuredSize] = useState({ width: 0, height: 0, window: '' });
+  const [measuredSize, setMeasuredSize] = useState(UNMEASURED);
   const windowKey = `${width}x${height}`;
   const isCurrent = duoLayout && measuredSize.window === windowKey;
+  // Firefox can measure the new layout before it reports the new window size. That must not count when the window has
+  // its old size again.
+  if (measuredSize.window && measuredSize.window !== windowKey) setMeasuredSize(UNMEASURED);
   const onContentLayout = useCallback(
     ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
       const next = { width: Math.round(layout.width), height: Math.round(layout.height + Math.max(0, layout.y)) };

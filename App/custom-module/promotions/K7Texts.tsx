@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
+import { provideEmbeddedHeaders } from '@/components/product-page/pictures/youtube';
 import { palette } from '@/components/theme';
 import { centeredColumn, COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { Frame } from '@/platform/frame/Frame';
@@ -23,9 +24,9 @@ export function K7CMSParagraphComponent({ data: { content } }: Props) {
 }
 
 /** A video, in a frame that cannot communicate with the app. */
-export function K7VideoComponent({ data: { content, title = '' } }: Props) {
+export function K7VideoComponent({ data: { content = '', title = '' } }: Props) {
   if (!isTrustedHost(content)) return null;
-  return <Frame uri={content ?? ''} title={title} style={styles.film} />;
+  return <Frame uri={content} title={title} headers={provideEmbeddedHeaders(content, 'iframe')} style={styles.film} />;
 }
 
 const html = { color: palette.text };

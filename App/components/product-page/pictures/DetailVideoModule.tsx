@@ -3,6 +3,7 @@ import { ResizedImage } from '@/components/kit/image';
 import { featureColors } from '@/components/theme';
 import { VideoFilePlayer } from '@/platform/video/VideoFilePlayer';
 import { YoutubePlayer } from '@/platform/video/YoutubePlayer';
+import { PLAYER_ORIGIN } from '@/platform/video/youtubePlayerUrl';
 import { settings } from '@/services/http/settings';
 import { provideEmbeddedHeaders, youtubeIdOf } from './youtube';
 
@@ -26,7 +27,7 @@ export function DetailVideoModule({ image, videoUrl, isCurrentIndex }: Props) {
             videoId={videoId}
             title={videoId}
             isPlaying={isCurrentIndex}
-            headers={provideEmbeddedHeaders(videoUrl, 'iframe')}
+            headers={provideEmbeddedHeaders(PLAYER_ORIGIN, 'iframe')}
           />
         </View>
       ) : (

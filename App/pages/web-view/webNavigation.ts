@@ -65,10 +65,12 @@ export function createWebNavigation(start: string, close: () => void) {
       canGoBack = isDeeper;
       if (!isWebOnly(url) && !(answers.get(url) ?? loadsItself(url))) view?.goBack();
     },
-    /** Goes back one page. Returns false if the screen should close instead. */
+    /**
+     * Goes back one page. Returns false if the screen should close instead, as when the phone has ended the page's process.
+     */
     goBack: () => {
-      if (!canGoBack || currentUrl.includes('/maintenance') || isSame(currentUrl, start)) return false;
-      view?.goBack();
+      if (!view || !canGoBack || currentUrl.includes('/maintenance') || isSame(currentUrl, start)) return false;
+      view.goBack();
       return true;
     },
   };

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { KeyboardHeight } from '@/components/keyboard/KeyboardAvoider';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
@@ -60,17 +61,21 @@ export default function VOPEnrolCard() {
     return result !== undefined;
   }
 
+  // In landscape or with large text, the explanations would leave no room above the keyboard for the card number.
+  const isTyping = useContext(KeyboardHeight) > 0;
   return (
     <CardLinkingPage title={I18n.t('vop.enrolCardTitle')} onBack={goBack}>
-      <View style={styles.about}>
-        <OfferCardFace code="VOP_CARD_FACE" />
-        <View {...testID(TestIds.viewLinkCardDesc)}>
-          <Text {...testID(TestIds.txtLinkCardDesc)} style={styles.text}>
-            {I18n.t('vop.linkCardDesc')}
-          </Text>
+      {!isTyping && (
+        <View style={styles.about}>
+          <OfferCardFace code="VOP_CARD_FACE" />
+          <View {...testID(TestIds.viewLinkCardDesc)}>
+            <Text {...testID(TestIds.txtLinkCardDesc)} style={styles.text}>
+              {I18n.t('vop.linkCardDesc')}
+            </Text>
+          </View>
+          <Consent />
         </View>
-        <Consent />
-      </View>
+      )}
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.network}>
         {address && (
           <CustomWebView

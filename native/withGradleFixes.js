@@ -14,6 +14,13 @@ const fixes = [
     'if (requestedResource.equals(PermissionRequest.RESOURCE_VIDEO_CAPTURE))',
     'if (false)',
   ],
+  // Before the shopper has allowed the app to use the camera, a web page's button for taking a photo does nothing. Now it
+  // offers to choose one. iPhones ask for the permission.
+  [
+    `${WEB_VIEW}/RNCWebViewModuleImpl.java`,
+    'if (isCaptureEnabled) {',
+    'if (isCaptureEnabled && photoIntent != null) {',
+  ],
   // A logout has to delete all that web pages have stored, not only their cookies: a chat may keep its conversation there.
   [
     `${COOKIES}/CookieManagerModule.kt`,

@@ -1,7 +1,7 @@
 import { createContext, useEffect, useState, type PropsWithChildren } from 'react';
 import { Keyboard, Platform, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { bringIntoView, type ScrollableElement } from './bringIntoView';
+import { bringIntoView, type ScrollableElement } from '@/platform/bringIntoView';
 
 /** How much room the open keyboard takes from the app. */
 export const KeyboardHeight = createContext(0);

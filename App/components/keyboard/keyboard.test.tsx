@@ -2,9 +2,9 @@ import { render, screen } from '@testing-library/react';
 import { Dimensions, Platform, Text, TextInput } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
+import { bringIntoView, type ScrollableElement } from '@/platform/bringIntoView';
 import { mockKeyboard } from '../../../tests/keyboard';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
-import { bringIntoView, type ScrollableElement } from './bringIntoView';
 import { KeyboardAvoider } from './KeyboardAvoider';
 
 const { OS } = Platform;
@@ -59,6 +59,13 @@ it.each([
   scrolled.mockClear();
   bringIntoView(fieldAt(top, bottom));
   expect(scrolled.mock.calls).toEqual(y === undefined ? [] : [[{ y }]]);
+});
+
+it('shows a list that still lacks a choice, which phones cannot focus', async () => {
+  scrolled.mockClear();
+  const { focusFirst } = await import('@/platform/focus.ts');
+  focusFirst(fieldAt(60, 90) as never, true);
+  expect(scrolled.mock.calls).toEqual([[{ y: 50 - 40 }]]);
 });
 
 it('scrolls to each field that is focused while the keyboard is open', async () => {

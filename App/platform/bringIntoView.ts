@@ -10,7 +10,7 @@ export interface ScrollableElement extends Pick<
 /** Room below the field for its error message or a button. */
 const SPACE_BELOW = 100;
 
-/** Scrolls down to a field that is below the visible area. If it is too tall to fit, its top is shown. */
+/** Scrolls to a field outside the visible area. If it is too tall to fit, its top is shown. */
 export function bringIntoView(field: ScrollableElement) {
   const { top, bottom } = field.getBoundingClientRect();
   let scroller = field.parentElement;
@@ -18,6 +18,8 @@ export function bringIntoView(field: ScrollableElement) {
     scroller = scroller.parentElement;
   if (!scroller) return;
   const scrollerRect = scroller.getBoundingClientRect();
-  const scrollDistance = Math.min(bottom + SPACE_BELOW - scrollerRect.bottom, top - scrollerRect.top);
-  if (scrollDistance > 0) scroller.scrollTo?.({ y: scroller.scrollTop + scrollDistance });
+  const distanceToTop = top - scrollerRect.top;
+  const isAbove = bottom <= scrollerRect.top;
+  const scrollDistance = isAbove ? distanceToTop : Math.min(bottom + SPACE_BELOW - scrollerRect.bottom, distanceToTop);
+  if (isAbove || scrollDistance > 0) scroller.scrollTo?.({ y: scroller.scrollTop + scrollDistance });
 }

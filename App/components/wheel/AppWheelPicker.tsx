@@ -49,7 +49,7 @@ export function AppWheelPicker({
     <View style={[styles.sheet, { marginBottom: -bottom, paddingBottom: bottom }]}>
       <View style={styles.bar}>
         {renderButton(cancelButtonText, onCancel)}
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         {renderButton(confirmButtonText, () => onConfirm(selectedValue))}

@@ -10,6 +10,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { sliderRole } from '@/components/kit/roles';
 import { MIN_TOUCH_TARGET } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -26,8 +27,8 @@ interface Props {
 }
 
 const isWeb = Platform.OS === 'web';
-/** The number of rows above and below the selected one. */
-const NEIGHBOURS = 2;
+/** Height of the buttons above the wheel, in rows. */
+const BUTTONS = 1.2;
 const KEYS: Partial<Record<string, (index: number, last: number) => number>> = {
   ArrowUp: (index) => index - 1,
   ArrowDown: (index) => index + 1,
@@ -41,8 +42,12 @@ const KEYS: Partial<Record<string, (index: number, last: number) => number>> = {
  * A wheel that selects the row in its middle. It can be turned by finger, mouse wheel and keys, and rows can be tapped.
  */
 export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props) {
-  const { fontScale } = useWindowDimensions();
+  const { fontScale, height: windowHeight } = useWindowDimensions();
   const height = Math.round(MIN_TOUCH_TARGET * Math.max(1, fontScale));
+  const { top, bottom } = useSafeAreaInsets();
+  const room = windowHeight - top - bottom;
+  // The number of rows above and below the selected one. With large text, two would push the buttons off the screen.
+  const neighbours = [2, 1].find((count) => (BUTTONS + 2 * count + 1) * height <= room) ?? 0;
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const lastIndex = data.length - 1;
   const selectedIndex = Math.max(
@@ -65,7 +70,7 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
       scrollToItem(next(selectedIndex, lastIndex));
     },
   };
-  const emptyRows = Array.from({ length: NEIGHBOURS }, (_, row) => <View key={row} style={[styles.row, { height }]} />);
+  const emptyRows = Array.from({ length: neighbours }, (_, row) => <View key={row} style={[styles.row, { height }]} />);
   return (
     <View
       accessible
@@ -81,9 +86,9 @@ export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props
         scrollToItem(selectedIndex + (nativeEvent.actionName === 'increment' ? 1 : -1))
       }
       {...(isWeb && keys)}
-      style={{ height: height * (2 * NEIGHBOURS + 1) }}
+      style={{ height: height * (2 * neighbours + 1) }}
     >
-      <View style={[styles.middle, { top: height * NEIGHBOURS, height }]} />
+      <View style={[styles.middle, { top: height * neighbours, height }]} />
       <ScrollView
         ref={list}
         tabIndex={-1}

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
+import { Dimensions } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { advanceTime, renderUnderOverlays } from '../../../tests/overlays';
 import { wheelRows, showAppWheelPickerModal } from './AppWheelPicker';
@@ -83,4 +84,12 @@ it('returns to its value when a new list lacks the selected one', async () => {
 it('unmounts without an error, whatever onChange returns', () => {
   const { redraw } = renderUnderOverlays(<SelectInput accessibilityLabel="Year" onChange={() => false} />);
   expect(() => redraw(undefined)).not.toThrow();
+});
+
+it('leaves room for its buttons however large the text is', async () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 375, height: 667, scale: 2, fontScale: 3.1 });
+  renderUnderOverlays(<SelectInput accessibilityLabel="Area" data={['Kowloon', 'New Territories']} />);
+  fireEvent.click(screen.getByRole('button'));
+  await advanceTime(300);
+  expect(Number.parseInt(getComputedStyle(wheel()).height)).toBeLessThan(500);
 });

@@ -38,6 +38,9 @@ function showField() {
   return () => clearTimeout(timer);
 }
 
+/** iPhones don't scroll along with a field that grows while its text is typed. */
+const followField: object = { onFocus: showField, onChange: Platform.OS === 'ios' ? showField : undefined };
+
 /**
  * Shrinks the app to end above the keyboard, so that nothing else has to handle it, and keeps the focused field
  * visible. The system does neither: since apps extend to the screen's edges, even Android draws the keyboard over them.
@@ -47,7 +50,7 @@ export function KeyboardAvoider({ children }: PropsWithChildren) {
   useEffect(() => (height ? showField() : undefined), [height]);
   return (
     <KeyboardHeight value={height}>
-      <View onFocus={height ? showField : undefined} style={[styles.fill, { marginBottom: height }]}>
+      <View {...(height > 0 && followField)} style={[styles.fill, { marginBottom: height }]}>
         {children}
       </View>
     </KeyboardHeight>

@@ -7,7 +7,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getAllStepsRequestBody } from '@/forms/FormViewHelpers';
 import { getStepData } from '@/forms/StepDataBuilder';
 import { I18n } from '@/i18n';
@@ -67,12 +67,17 @@ export default function RecipientInformation() {
   const [hasFailed, setHasFailed] = useState(false);
   const [isSubmitError, setIsSubmitError] = useState(false);
   const state = useRef({ form: undefined as FormDefinition | undefined, isValid: false, isSending: false });
+  const view = useRef<FormHandle>(null);
 
   async function submitRecipient() {
     const { form, isValid, isSending } = state.current;
     if (!form || isSending) return;
     setIsSubmitError(true);
-    if (!isValid) return;
+    if (!isValid) {
+      // The missing field may be out of view.
+      view.current?.goToError();
+      return;
+    }
     state.current.isSending = true;
     Loading.showWater();
     try {
@@ -109,6 +114,7 @@ export default function RecipientInformation() {
           <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.form}>
             <FormView
               key={tries}
+              ref={view}
               formId="createClickAndCollectInfo"
               nowStep={0}
               defaultValues={defaults}

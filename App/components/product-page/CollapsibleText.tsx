@@ -1,6 +1,7 @@
 import { useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
+import { foldedStyle } from '@/components/kit/foldedStyle';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, featureColors, whiteAlpha } from '@/components/theme';
@@ -24,7 +25,7 @@ export function CollapsibleText({ preview, isOpen = false, id, children }: Props
   const Arrow = isWhole ? ArrowUp : ArrowDown;
   return (
     <>
-      <View style={[styles.text, !isWhole && { maxHeight: preview }]}>
+      <View style={[foldedStyle, !isWhole && { maxHeight: preview }]}>
         {/* On a covered page the height is 0. Hiding the button then would make the page jump when the shopper returns. */}
         <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}>{children}</View>
         {!isWhole && height > preview && (
@@ -47,7 +48,6 @@ export function CollapsibleText({ preview, isOpen = false, id, children }: Props
 }
 
 const styles = StyleSheet.create({
-  text: { overflow: 'hidden' },
   fade: { position: 'absolute', right: 0, bottom: 0, left: 0, height: 40, pointerEvents: 'none' },
   arrow: { height: 44, alignItems: 'center', justifyContent: 'center' },
 });

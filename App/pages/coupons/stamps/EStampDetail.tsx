@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ArrowForWard } from '@/components/icons/arrows';
+import { foldedStyle } from '@/components/kit/foldedStyle';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -40,7 +41,7 @@ function Description({ html, width }: { html: string; width: number }) {
   const folded = Math.max(FOLDED, 8 + 4 * textStyles.body.lineHeight * useWindowDimensions().fontScale);
   return (
     <View style={styles.padded}>
-      <View style={!isOpen && { height: folded, overflow: 'hidden' }}>
+      <View style={!isOpen && [foldedStyle, { height: folded }]}>
         <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
           <HtmlText html={html} width={width} />
         </View>

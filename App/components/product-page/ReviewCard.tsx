@@ -36,9 +36,8 @@ interface Props {
 export const ReviewCard = memo(({ data = {}, lines, style }: Props) => (
   <View style={[styles.card, style]}>
     <View style={styles.row}>
-      <Text numberOfLines={1} style={styles.name}>
-        {data.vipName || data.author || '*****'}
-      </Text>
+      {/* Not limited to one line: cutting off a name with several accents on a letter would close the iPhone app. */}
+      <Text style={styles.name}>{data.vipName || data.author || '*****'}</Text>
       <Rating rating={(Number(data.score) || 0).toFixed(1)} useV3 fromPDP />
     </View>
     <Text numberOfLines={lines} style={styles.text}>
@@ -60,7 +59,7 @@ export const ReviewCard = memo(({ data = {}, lines, style }: Props) => (
 const styles = StyleSheet.create({
   card: { padding: 14, borderRadius: 12, backgroundColor: palette.card },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
-  name: { ...textStyles.label, flexShrink: 1 },
+  name: { ...textStyles.label, flexShrink: 1, minWidth: 0 },
   text: { ...textStyles.body, marginTop: 4 },
   date: { ...textStyles.caption, marginTop: 4 },
   reply: { marginTop: 10, padding: 10, borderRadius: 8, backgroundColor: palette.page },

@@ -9,6 +9,9 @@ const ON_MAIN = '- (dispatch_queue_t)methodQueue { return dispatch_get_main_queu
 
 const NEXT_OPTION = ' \\\n    ';
 
+const REQUIRED = 'kSCNetworkReachabilityFlagsConnectionRequired';
+const AUTOMATIC = ['OnTraffic', 'OnDemand'].map((way) => `kSCNetworkReachabilityFlagsConnection${way}`);
+
 const END = '\n  }\n\n  // MARK: - NotificationDelegate';
 
 /** For one kind of dialog, which is shown right after `line`. */
@@ -60,6 +63,13 @@ const fixes = [
     '@preeternal/react-native-cookie-manager/ios/CookieStoreAccess.swift',
     'ofTypes: [WKWebsiteDataTypeCookies]',
     'ofTypes: WKWebsiteDataStore.allWebsiteDataTypes()',
+  ],
+  // Some VPNs only connect when an app sends a request. Until then, the package reports no connection, so the shopper
+  // would see the offline page.
+  [
+    '@react-native-community/netinfo/ios/RNCConnectionState.m',
+    `(flags & ${REQUIRED}) != 0`,
+    `(flags & (${[REQUIRED, ...AUTOMATIC].join(' | ')})) == ${REQUIRED}`,
   ],
 ];
 

@@ -9,6 +9,13 @@ const ON_MAIN = '- (dispatch_queue_t)methodQueue { return dispatch_get_main_queu
 
 const NEXT_OPTION = ' \\\n    ';
 
+const FORWARDER = '  let forwarder = SceneEventForwarder()\n';
+const CONTROL_STYLE = `  @available(iOS 26.0, *)
+  open func preferredWindowingControlStyle(for windowScene: UIWindowScene) -> UIWindowScene.WindowingControlStyle {
+    .minimal
+  }
+`;
+
 const REQUIRED = 'kSCNetworkReachabilityFlagsConnectionRequired';
 const AUTOMATIC = ['OnTraffic', 'OnDemand'].map((way) => `kSCNetworkReachabilityFlagsConnection${way}`);
 
@@ -71,6 +78,9 @@ const fixes = [
     `(flags & ${REQUIRED}) != 0`,
     `(flags & (${[REQUIRED, ...AUTOMATIC].join(' | ')})) == ${REQUIRED}`,
   ],
+  // If an iPad shows the app in a window, the window's own buttons would cover "Back" in the top left corner. In this
+  // style, they are above the safe area.
+  ['expo/ios/AppDelegates/ExpoAppSceneDelegate.swift', `${FORWARDER}\n`, `${FORWARDER}${CONTROL_STYLE}\n`],
 ];
 
 /**

@@ -1,6 +1,6 @@
 import { type BarcodeScanningResult, Camera, CameraView } from 'expo-camera';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { setRequestingPermission } from '../permissions/DevicePermissions';
 import { barcodeTypeOf, barcodeTypes, type CameraProps, type Code } from './types';
 
@@ -8,6 +8,12 @@ export type * from './types';
 
 /** Android reports American product codes (UPC-A) as a separate type. */
 const scannerSettings = { barcodeTypes: [...Object.values(barcodeTypes).map(([name]) => name), 'upc_a' as const] };
+
+/**
+ * Newer iPhones only focus on what is at least 15 to 25 cm away, but a barcode only fills the frame from closer by. This
+ * doubles its size: the package raises the camera's highest zoom, usually 189, to this power.
+ */
+const CLOSE_UP = Platform.OS === 'ios' ? 0.13 : 0;
 
 /** Phones drop the leading zero of 13-digit codes, and without it no product is found. */
 function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type'>): Code {
@@ -32,8 +38,9 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
     <CameraView
       ref={camera}
       facing="back"
-      // iPhones turn the torch off while the camera starts.
+      // iPhones reset the torch and the zoom while the camera starts.
       enableTorch={isTorchOn && isReady}
+      zoom={onCode && isReady ? CLOSE_UP : 0}
       // If the camera closes during this animation, Android leaves the whole app white.
       animateShutter={false}
       barcodeScannerSettings={onCode && scannerSettings}

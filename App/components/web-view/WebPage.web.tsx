@@ -85,7 +85,10 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
 
   async function handleLoad() {
     const page = frameWindow(frame.current);
-    if (!page && address && (await isUnreachable(address))) return setState('lost');
+    if (!page && address && (await isUnreachable(address))) {
+      latest.current.onError?.();
+      return setState('lost');
+    }
     setState('shown');
     if (page) {
       runScript(page, BRIDGE_SCRIPT + (latest.current.injectedJavaScript ?? ''));

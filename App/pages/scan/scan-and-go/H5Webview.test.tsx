@@ -66,6 +66,27 @@ it('treats a store’s page as loaded only when it announces itself, and otherwi
   expect(onShown).toHaveBeenLastCalledWith(index);
 });
 
+it('offers a retry for a page that neither arrives nor fails, until it arrives after all', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { onLost, onShown } = open();
+  const retry = () => screen.queryByRole('button', { name: /Try again/ });
+  expect(retry()).toBeNull();
+  act(() => void vi.advanceTimersByTime(15_000));
+  expect(retry()).toBeVisible();
+  act(() => go(index));
+  expect(retry()).toBeNull();
+  // The next page stalls as well.
+  act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: `${index}?next` }));
+  act(() => void vi.advanceTimersByTime(15_000));
+  fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
+  expect(onLost).toHaveBeenCalledOnce();
+  // It arrives while the app prepares the next one, which would interrupt it while it adds products.
+  onShown.mockClear();
+  act(() => go(`${index}?next`));
+  expect(onShown).not.toHaveBeenCalled();
+});
+
 it('reports the page as lost when a `sag:` link has replaced it', () => {
   const { onLost } = open();
   go(index);

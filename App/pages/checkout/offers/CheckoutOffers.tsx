@@ -2,6 +2,7 @@ import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, useState, type RefObject } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -92,10 +93,7 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
         }}
       />
       <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-        <AutoApplyPromotionBottomSheet
-          isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
-          onClose={() => sheet.current?.dismiss()}
-        />
+        <AutoApplyPromotionBottomSheet isShowAutoAppliedCoupon={isShowAutoAppliedCoupon} onClose={dismissSheets} />
       </AppBottomSheetModalDark>
     </>
   );
@@ -131,7 +129,7 @@ function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
       />
       {hasSheet && (
         <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-          <AutoApplyPromotionEVoucherBottomSheet onClose={() => sheet.current?.dismiss()} />
+          <AutoApplyPromotionEVoucherBottomSheet onClose={dismissSheets} />
         </AppBottomSheetModalDark>
       )}
     </>

@@ -7,6 +7,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
+import { scrollsSideways } from './rowScrolling';
 
 interface OpenRow {
   close: () => void;
@@ -64,7 +65,7 @@ export function SwipeRow({ actions, onOpen, children }: Props) {
         {...snapping}
         bounces={false}
         overScrollMode="never"
-        scrollEnabled={!!actions}
+        scrollEnabled={scrollsSideways(!!actions)}
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={16}

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
+import { scrollsSideways } from '@/components/kit/rowScrolling';
 import { Touchable } from '@/components/kit/Touchable';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { getExtend, getLocalized } from '@/utils/home/moduleConfig';
@@ -62,7 +63,7 @@ function Row({ config, lang }: Props) {
   return (
     <ScrollView
       horizontal
-      scrollEnabled={count > 2}
+      scrollEnabled={scrollsSideways(count > 2)}
       showsHorizontalScrollIndicator={false}
       style={[styles.row, { height: size.height, width: isFull ? window : width, marginBottom: style.marginBottom }]}
     >

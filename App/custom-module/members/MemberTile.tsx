@@ -4,6 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ItemListRef } from '@/analytics/events/records';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image } from '@/components/kit/image';
+import { scrollsSideways } from '@/components/kit/rowScrolling';
 import { Touchable } from '@/components/kit/Touchable';
 import type { GoodsCardProps } from '@/components/product/cardProps';
 import { GoodsCard } from '@/components/product/GoodsCard';
@@ -165,7 +166,7 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
       <ScrollView
         {...testID(TestIds.viewSquareBannerProduct)}
         horizontal
-        scrollEnabled={pageWidth < WIDE_WINDOW}
+        scrollEnabled={scrollsSideways(pageWidth < WIDE_WINDOW)}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[
           styles.products,

@@ -8,6 +8,9 @@ const MESSAGES = 'expo.modules.notifications.service.delegates.ExpoNotificationL
  * opened the app. This link is stale, so it is dropped. A newer link may arrive before the app's JavaScript runs, so it
  * becomes the initial URL. It is dropped once the shopper leaves the app, because an update may restart the app when
  * they return. A message that is tapped so early would be lost, because Expo only passes it on once the app has loaded.
+ *
+ * If a link or a message has opened the app, newer versions of Android destroy its activity on "Back". The JavaScript
+ * continues, and would miss the next link. So the app only moves to the background, as if opened from the home screen.
  */
 module.exports = addToActivity([
   {
@@ -34,5 +37,11 @@ module.exports = addToActivity([
     forgetLink()
   }
 `,
+  },
+  {
+    tag: 'stay in the background',
+    anchor: /override fun invokeDefaultOnBackPressed\(\)/,
+    offset: 1,
+    newSrc: '    if (moveTaskToBack(false)) return',
   },
 ]);

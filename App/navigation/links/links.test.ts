@@ -57,6 +57,7 @@ describe('app links', () => {
       'INAPPURLWITHMULTILANG?url={"en":"https://a.example/en?b=1","zh_HK":"https://a.example/zh"}',
       page('https://a.example/en?b=1'),
     ],
+    ['INAPPURLWITHMULTILANG?url={%22en%22:%22https://a.example/en?b=1%22}', page('https://a.example/en?b=1')],
     [`EXURLWITHMULTILANG?url=%7B%22en%22%3A%22${SHOP}/en/faq%22%7D`, `${SHOP}/en/faq`],
     ['EXURLWITHMULTILANG?url={"zh_HK":"https://a.example/zh"}'],
     ['EXURLWITHMULTILANG?url=https://a.example'],

@@ -73,7 +73,7 @@ it('follows the message that opened the app if there is no link', async () => {
   expect(pendingLink()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
 });
 
-it('follows only the last of several links that arrive in quick succession', async () => {
+it('follows the last of several links that arrive together, even if the shop closes for a moment', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() });
   const stop = followLinks();
@@ -83,10 +83,12 @@ it('follows only the last of several links that arrive in quick succession', asy
     vi.advanceTimersByTime(30);
     openUrl({ url: PRODUCT });
     vi.advanceTimersByTime(50);
-    openUrl({ url: PRODUCT });
+    openUrl({ url: `${SHOP}/en/p/3` });
     stop();
+    vi.runAllTimers();
+    followLinks();
   });
   vi.runAllTimers();
-  expect(await navigation).toEqual([product]);
+  expect(await navigation).toEqual([product, ['ProductDetail', { itemCode: '3' }]]);
   vi.useRealTimers();
 });

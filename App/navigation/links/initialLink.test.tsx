@@ -42,6 +42,14 @@ it('follows the link that opened the app, and discards it once the home page is 
   expect(pendingLink()).toBeNull();
 });
 
+it('follows the link even if the phone has forgotten it by then', async () => {
+  tapped();
+  openWith(PRODUCT);
+  await rememberInitialLink();
+  openWith(null);
+  expect(await navigationAfter(followInitialLink)).toEqual([product]);
+});
+
 it('keeps the link of a later message for the home page', async () => {
   openWith(PRODUCT);
   await navigationAfter(followInitialLink);

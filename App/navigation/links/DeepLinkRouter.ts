@@ -89,6 +89,9 @@ export interface LinkRouter {
   pushNotificationDeepLinkHandle(payload?: PushPayload | null): void;
 }
 
+/** A link that was tapped while there were no screens, as during the welcome. Phones report it only once. */
+export const earlyLink: { url?: string } = {};
+
 let router: Partial<LinkRouter> = {};
 /** The router imports the screens, and many of these open links, so it registers here instead of being imported. */
 export const setLinkRouter = (registered: Partial<LinkRouter>) => {

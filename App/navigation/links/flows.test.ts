@@ -14,6 +14,7 @@ import CouponActions from '@/store/coupons/slice';
 import type { ChosenStore } from '@/store/delivery/cartSlice';
 import NotificationActions from '@/store/notification/slice';
 import * as payment from '@/store/payment/paymentReturn';
+import StartupActions from '@/store/start-up/slice';
 import { navigationAfter, actionHandlers, configure, HOME, store } from '../../../tests/links';
 import { NavigationService } from '../NavigationService';
 import {
@@ -395,7 +396,10 @@ it.each([
 
 describe('push messages', () => {
   const tap = (payload: PushPayload) => navigationAfter(() => pushNotificationDeepLinkHandle(payload));
-  const ready = () => store.dispatch(NotificationActions.setHomePageInit(true));
+  const ready = () => {
+    store.dispatch(StartupActions.setStage('ready'));
+    store.dispatch(NotificationActions.setHomePageInit(true));
+  };
   const pendingLink = () => store.getState().notification.deeplink;
 
   it('are followed when the home page is ready, and kept until then', async () => {

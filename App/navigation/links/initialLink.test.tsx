@@ -3,7 +3,9 @@ import { describe, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import * as push from '@/platform/push';
 import NotificationActions from '@/store/notification/slice';
+import StartupActions from '@/store/start-up/slice';
 import { navigationAfter, store } from '../../../tests/links';
+import { pushNotificationDeepLinkHandle } from './DeepLinkRouter';
 import { followLinks, followInitialLink, rememberInitialLink } from './initialLink';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;
@@ -99,4 +101,12 @@ it('follows the last of several links that arrive together, even if the shop clo
   vi.runAllTimers();
   expect(await navigation).toEqual([product, ['ProductDetail', { itemCode: '3' }]]);
   vi.useRealTimers();
+});
+
+it('follows a message that was tapped while the shop was closed, once it is open again', async () => {
+  store.dispatch(setHomePageInit(true));
+  store.dispatch(StartupActions.setStage('maintenance'));
+  expect(await navigationAfter(() => pushNotificationDeepLinkHandle({ actionType: 'PDP', action: '1' }))).toEqual([]);
+  const navigation = await navigationAfter(followLinks);
+  await vi.waitFor(() => expect(navigation).toHaveLength(1));
 });

@@ -30,13 +30,11 @@ function messageOfTap({ notification }: NotificationResponse) {
   return messageOf(notification, true);
 }
 
-let openingResponse: Promise<NotificationResponse | null> | undefined;
-/** The tap that opened the app. Read once at the start, because later taps replace it. */
-const openingTap = () =>
-  (openingResponse ??= importNotifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse()));
-
+let openingTap: Promise<NotificationResponse | null> | undefined;
+/** The message that opened the app, or was tapped while the app waited for the shop and nothing listened yet. */
 export async function getInitialNotification() {
-  const tap = await openingTap();
+  openingTap = importNotifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse());
+  const tap = await openingTap;
   return tap ? messageOfTap(tap) : undefined;
 }
 
@@ -70,7 +68,7 @@ export async function configure({ onRegister, onNotification }: PushOptions) {
     },
   });
   push.addNotificationResponseReceivedListener(async (tap) => {
-    const first = await openingTap();
+    const first = await openingTap;
     if (first?.notification.request.identifier !== tap.notification.request.identifier)
       onNotification(messageOfTap(tap));
   });

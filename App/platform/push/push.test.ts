@@ -52,6 +52,8 @@ const message = (identifier: string, isRemote = true) =>
 const fruitMessage = { data: { actionType: 'PDP' }, message: 'Fruit week', isRemote: true };
 
 it('reports each tap once, and whether the message arrived while the app was open', async () => {
+  expect(await phone.getInitialNotification()).toBeUndefined();
+  // Tapped while the app was still waiting for the shop.
   system.opening = { notification: message('opening') };
   const [onRegister, onNotification, onArrival] = [vi.fn(), vi.fn(), vi.fn()];
   expect(await phone.getInitialNotification()).toEqual({ ...fruitMessage, userInteraction: true, foreground: false });

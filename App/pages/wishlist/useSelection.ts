@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { addProductsToCart } from '@/components/cart/addProductsToCart';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import type { Product } from '@/services/product/records';
 
 /** The products selected to be added to the cart together. */
@@ -12,10 +13,10 @@ export function useSelection() {
       setSelected((all = []) => [...all.filter(({ code }) => code !== product.code), ...(isTicked ? [product] : [])]),
     [],
   );
-  const add = async () => {
+  const add = useSingleFlight(async () => {
     setIsAdding(true);
     if (await addProductsToCart(selected?.map((product) => ({ product })) ?? [], 'wishList')) setSelected(undefined);
     setIsAdding(false);
-  };
+  });
   return { selected, setSelected, isSelected, tick, isAdding, addAll: add };
 }

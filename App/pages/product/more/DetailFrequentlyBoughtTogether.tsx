@@ -6,6 +6,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { usePricesOf } from '@/components/product/productCardLabel';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -83,6 +84,11 @@ const Row = ({ product, prices, isChecked, change }: RowProps) => (
 export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexoReferrerData, onLayout }: Props) {
   const [unticked, setUnticked] = useState<readonly string[]>([]);
   const [isAdding, setAdding] = useState(false);
+  const addAll = useSingleFlight(async (offers: Parameters<typeof addOneOfEach>[0]) => {
+    setAdding(true);
+    await addOneOfEach(offers);
+    setAdding(false);
+  });
   const pricesOf = usePricesOf();
   const otherProduct = boughtTogetherProduct(products);
   if (!otherProduct) return null;
@@ -99,11 +105,6 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
     nexoReferrerData: data === otherProduct ? nexoReferrerData : undefined,
     searchType: '',
   }));
-  const addAll = async () => {
-    setAdding(true);
-    await addOneOfEach(offers);
-    setAdding(false);
-  };
   const isOff = isAdding || !tickedProducts.length;
   return (
     <Section title={I18n.t('pdp.frequentlyBuyTogetherTitle')} onLayout={onLayout}>
@@ -132,7 +133,7 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
             ].join(', ')}
             disabled={isOff}
             aria-busy={isAdding}
-            onPress={addAll}
+            onPress={() => addAll(offers)}
             style={[styles.add, isOff && styles.off]}
           >
             <Text style={styles.addText}>{I18n.t('pdp.frequentlyBuyTogetherAddToBag')}</Text>

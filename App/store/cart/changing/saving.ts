@@ -66,11 +66,17 @@ function* sendEdits(cartAtTap: CartKey, edits: readonly QuantityEdit[], onLoad: 
   const cart = yield* findCart(cartAtTap);
   const { lines } = cart;
   const isGone = (edit: QuantityEdit) => !findEditedLine(lines, edit);
-  const orderEntries = edits.flatMap((edit) => {
-    const line = findEditedLine(lines, edit);
-    const wanted = orderEntryOf(withLatestLine(edit, line), line?.entryNumber);
-    return line && !hasWantedQuantity(line, wanted) ? [wanted] : [];
-  });
+  // Each line once: a busy phone reports a double tap on "Remove" as two removals. The server might carry out the second
+  // one on the line that has moved up.
+  const wantedByLine = new Map(
+    edits.map((edit) => {
+      const line = findEditedLine(lines, edit);
+      return [line, orderEntryOf(withLatestLine(edit, line), line?.entryNumber)] as const;
+    }),
+  );
+  const orderEntries = [...wantedByLine].flatMap(([line, wanted]) =>
+    line && !hasWantedQuantity(line, wanted) ? [wanted] : [],
+  );
   if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
   onLoad();
   if (orderEntries.length) {

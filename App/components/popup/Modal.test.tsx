@@ -69,6 +69,20 @@ describe('a popup', () => {
     expect(press).toHaveBeenCalledOnce();
   });
 
+  it('opens once if a busy phone reports two taps together, and renders only after them', () => {
+    const press = vi.fn(() => void open());
+    renderUnderOverlays(<View testID="buy" onStartShouldSetResponder={() => true} onResponderGrant={press} />);
+    const touch = () => {
+      fireEvent.mouseDown(screen.getByTestId('buy'));
+      fireEvent.mouseUp(screen.getByTestId('buy'));
+    };
+    act(() => {
+      touch();
+      touch();
+    });
+    expect(press).toHaveBeenCalledOnce();
+  });
+
   it('ignores further taps while its callback is still running', async () => {
     renderUnderOverlays(buy);
     let end = () => {};

@@ -5,7 +5,7 @@ import { onBackKeyInOverlay } from '@/platform/backKey';
 import { makeInert, focusFirst } from '@/platform/focus';
 import { recordTouch } from '@/utils/lastTouch';
 import { BodyBoundary } from './BodyBoundary';
-import { removeOverlay, listOverlays, settleRemovals, subscribe } from './overlayList';
+import { isBlockingOverlayOpen, removeOverlay, listOverlays, settleRemovals, subscribe } from './overlayList';
 import { runSafely } from './runSafely';
 
 /** Renders the app, with the overlays on top. */
@@ -20,7 +20,7 @@ export function OverlayHost({ children }: PropsWithChildren) {
   }, [onBack]);
   return (
     <KeyboardAvoider>
-      <CoverableLayer isCovered={coveringIndex >= 0} style={styles.fill}>
+      <CoverableLayer isCovered={coveringIndex >= 0} isCoveredNow={isBlockingOverlayOpen} style={styles.fill}>
         {children}
       </CoverableLayer>
       {overlays.map(({ key, element, isModal, onFail = () => removeOverlay(key) }, index) => (
@@ -34,12 +34,20 @@ export function OverlayHost({ children }: PropsWithChildren) {
 
 interface LayerProps extends PropsWithChildren {
   isCovered?: boolean;
+  /** Called for each touch: a busy phone reports several at once, and renders only after them. */
+  isCoveredNow?: () => boolean;
   takesFocus?: boolean;
   style: StyleProp<ViewStyle>;
 }
 
 /** A layer that can be covered by others, and can take the focus when it opens. */
-export function CoverableLayer({ isCovered = false, takesFocus, style, children }: LayerProps) {
+export function CoverableLayer({
+  isCovered = false,
+  isCoveredNow = () => isCovered,
+  takesFocus,
+  style,
+  children,
+}: LayerProps) {
   const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (isCovered && view.current ? makeInert(view.current) : undefined), [isCovered]);
   useEffect(() => {
@@ -53,7 +61,7 @@ export function CoverableLayer({ isCovered = false, takesFocus, style, children 
       // Phones don't render a transparent view such as the loading overlay, so touches would pass through it.
       pointerEvents={isCovered ? 'none' : 'box-none'}
       // Until a phone has drawn the overlay, the second half of a double tap still reaches the covered layer.
-      onStartShouldSetResponderCapture={(event) => recordTouch(event) || isCovered}
+      onStartShouldSetResponderCapture={(event) => recordTouch(event) || isCoveredNow()}
       style={style}
     >
       {children}

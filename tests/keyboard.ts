@@ -4,13 +4,15 @@ import { vi } from 'vitest';
 
 /** Mocks the keyboard events for components that are rendered after this call; browsers don't send any. */
 export function mockKeyboard() {
-  const listeners = new Map<KeyboardEventName, (event: never) => void>();
+  const listeners = new Map<(event: never) => void, KeyboardEventName>();
   vi.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
-    listeners.set(name, listener);
-    return { remove: () => listeners.delete(name) };
+    listeners.set(listener, name);
+    return { remove: () => listeners.delete(listener) };
   });
   const emit = (name: KeyboardEventName, endCoordinates: Partial<KeyboardMetrics>) =>
-    act(() => listeners.get(name)?.({ endCoordinates } as never));
+    act(() => {
+      for (const [listener, event] of listeners) if (event === name) listener({ endCoordinates } as never);
+    });
   return {
     show: (metrics: Partial<KeyboardMetrics>) => emit('keyboardDidShow', metrics),
     hide: () => emit('keyboardDidHide', { height: 0, screenY: 700 }),

@@ -13,6 +13,7 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { TestIds } from '@/utils/testIds';
+import { mockKeyboard } from '../../../tests/keyboard';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
@@ -81,6 +82,16 @@ it.each([
   await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));
   const said = quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart'];
   await waitFor(() => expect(session.said).toEqual(said));
+});
+
+it("leaves the field when Android's back key closes the keyboard, so that the next number replaces the old one", async () => {
+  const keyboard = mockKeyboard();
+  await open();
+  act(() => field().focus());
+  fireEvent.change(field(), { target: { value: '5' } });
+  keyboard.hide();
+  expect(field()).not.toHaveFocus();
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
 it('saves the typed quantity when the back key closes the page', async () => {

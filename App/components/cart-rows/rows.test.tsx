@@ -94,6 +94,18 @@ it("leaves the field when Android's back key closes the keyboard, so that the ne
   await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
+it('applies only the first of two taps on the list of quantities, which is already sliding away', async () => {
+  await open();
+  fireEvent.click(screen.getAllByRole('button', { name: /Choose a quantity, .*Milk/ })[0] as HTMLElement);
+  const [remove, , two] = await screen.findAllByRole('radio');
+  act(() => {
+    two?.click();
+    remove?.click();
+  });
+  await shop.finish();
+  expect((await session.held())[MILK]).toBe(2);
+});
+
 it('saves the typed quantity when the back key closes the page', async () => {
   await open();
   fireEvent.focus(field());

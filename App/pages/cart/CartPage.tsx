@@ -13,6 +13,7 @@ import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceho
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
 import { InViewContext } from '@/components/home/InViewContext';
+import { dragEndsPress } from '@/components/kit/dragEndsPress';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { lazyComponent } from '@/components/kit/lazyComponent';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -105,17 +106,20 @@ export default function CartPage() {
       />
       <CartTabs index={tab} count={count} onChoose={selectTab} />
       <View {...touchHandlers} style={styles.body}>
-        <CoverableLayer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
-          <InViewContext value={tab === 0}>{renderBody()}</InViewContext>
-        </CoverableLayer>
-        {wasTurned && (
-          <CoverableLayer
-            isCovered={tab === 0}
-            style={[StyleSheet.absoluteFill, styles.page, tab === 0 && styles.behind]}
-          >
-            <BoughtList list={boughtList} countsViews={tab === 1} />
+        {/* Not the same view, because phones don't ask the one that has taken a touch whether it scrolls something. */}
+        <View {...dragEndsPress} style={styles.body}>
+          <CoverableLayer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
+            <InViewContext value={tab === 0}>{renderBody()}</InViewContext>
           </CoverableLayer>
-        )}
+          {wasTurned && (
+            <CoverableLayer
+              isCovered={tab === 0}
+              style={[StyleSheet.absoluteFill, styles.page, tab === 0 && styles.behind]}
+            >
+              <BoughtList list={boughtList} countsViews={tab === 1} />
+            </CoverableLayer>
+          )}
+        </View>
       </View>
       <SubstitutionSheet />
     </View>

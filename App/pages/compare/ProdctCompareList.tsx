@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Dimensions, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { dragEndsPress } from '@/components/kit/dragEndsPress';
 import { shouldShowCompareTutorialModal } from '@/components/popup/tutorials';
 import { palette } from '@/components/theme';
 import { I18n, inLanguage, LANG } from '@/i18n';
@@ -47,7 +48,7 @@ export default function ProdctCompareList() {
     [offset],
   );
   return (
-    <View style={styles.page}>
+    <View {...dragEndsPress} style={styles.page}>
       <PrimaryHeader theme="light" title={I18n.t('pdp.ComparePageTitle')} />
       <Animated.ScrollView
         horizontal

@@ -53,6 +53,8 @@ export function Touchable({
       hitSlop={hitSlop}
       {...(isWeb ? spaceBar(props) : selection(props))}
       {...props}
+      // Phones look at `disabled` only when a touch begins. An answer may have disabled the button since.
+      onPress={props.disabled ? undefined : props.onPress}
       style={({ pressed }) => [style, pressed && pressedOpacity < 1 && { opacity: pressedOpacity }]}
     >
       {/* Browsers don't support `hitSlop`, but touches on a child count too. */}

@@ -44,6 +44,33 @@ it('ignores the second half of a double tap on a screen that the first one has l
   expect(press.mock.calls.flat()).toEqual(['List', 'Product', 'List']);
 });
 
+it('ignores the taps that a busy phone reports together with the one that has left the screen', () => {
+  const { Navigator, Screen } = createNativeStackNavigator();
+  const navigation = createNavigationContainerRef<ReactNavigation.RootParamList>();
+  const open = vi.fn(() => navigation.dispatch(StackActions.push('Product')));
+  const Page = ({ route: { name } }: { route: { name: string } }) => (
+    <ScreenContainer>
+      <View testID={name} onStartShouldSetResponder={() => true} onResponderGrant={open} />
+    </ScreenContainer>
+  );
+  render(
+    <NavigationContainer ref={navigation}>
+      <Navigator>
+        <Screen name="List" component={Page} />
+        <Screen name="Product" component={Page} />
+      </Navigator>
+    </NavigationContainer>,
+  );
+  act(() => {
+    const view = screen.getByTestId('List');
+    for (const value of [5000, 5400]) {
+      fireEvent(view, Object.defineProperty(createEvent.mouseDown(view), 'timeStamp', { value }));
+      fireEvent.mouseUp(view);
+    }
+  });
+  expect(open).toHaveBeenCalledOnce();
+});
+
 it.each([
   ['at once', 0, 300],
   ['on a busy device', 1000, 1],

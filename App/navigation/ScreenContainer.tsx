@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigationState, useRoute } from '@react-navigation/native';
+import { useIsFocused, useNavigation, useNavigationState, useRoute } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef, useState, type PropsWithChildren } from 'react';
 import { Platform, StyleSheet, View, type HostInstance } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
@@ -19,6 +19,7 @@ export function ScreenContainer({ children }: PropsWithChildren) {
   const view = useRef<HostInstance>(null);
   const giveBack = useRef<() => void>(undefined);
   const isFocused = useIsFocused();
+  const navigation = useNavigation();
   const { key } = useRoute();
   const isComplete = useNavigationState(({ routes, index }) => {
     const position = routes.findIndex((route) => route.key === key);
@@ -49,7 +50,11 @@ export function ScreenContainer({ children }: PropsWithChildren) {
       role="main"
       // On phones, the second half of a double tap can also hit the screen that the first one has left or returned to. A
       // cover would stay longer on a busy phone, and keep the shopper from scrolling.
-      onStartShouldSetResponderCapture={({ nativeEvent }) => nativeEvent.timestamp - firstTap.current < DOUBLE_TAP}
+      onStartShouldSetResponderCapture={({ nativeEvent }) =>
+        nativeEvent.timestamp - firstTap.current < DOUBLE_TAP ||
+        // A busy phone reports several taps at once. The first one may have left the screen, which has not rendered since.
+        (isFocused && !navigation.isFocused())
+      }
       style={styles.fill}
     >
       <HeavyContent value={isComplete || Platform.OS === 'web'}>{children}</HeavyContent>

@@ -5,7 +5,7 @@ import * as push from '@/platform/push';
 import NotificationActions from '@/store/notification/slice';
 import StartupActions from '@/store/start-up/slice';
 import { navigationAfter, store } from '../../../tests/links';
-import { pushNotificationDeepLinkHandle } from './DeepLinkRouter';
+import { earlyLink, pushNotificationDeepLinkHandle } from './DeepLinkRouter';
 import { followLinks, followInitialLink, rememberInitialLink } from './initialLink';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;
@@ -50,6 +50,16 @@ it('follows the link even if the phone has forgotten it by then', async () => {
   await rememberInitialLink();
   openWith(null);
   expect(await navigationAfter(followInitialLink)).toEqual([product]);
+});
+
+it('discards the link if another one is tapped before there are screens', async () => {
+  tapped();
+  openWith(PRODUCT);
+  await rememberInitialLink();
+  earlyLink.url = `${SHOP}/en/p/3`;
+  expect(await navigationAfter(followInitialLink)).toEqual([['ProductDetail', { itemCode: '3' }]]);
+  store.dispatch(setHomePageInit(true));
+  expect(pendingLink()).toBeNull();
 });
 
 it('keeps the link of a later message for the home page', async () => {

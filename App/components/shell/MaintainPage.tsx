@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { useSelector } from 'react-redux';
 import { logError } from '@/analytics/events/logError';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
@@ -14,6 +14,7 @@ import type { MaintenanceConfig } from '@/services/base/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
+import StartupActions from '@/store/start-up/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { NoticePage, NoticeText, NoticeTitle, NoticeButton } from './NoticePage';
 
@@ -33,6 +34,17 @@ async function checkReopening() {
   await saveMaintenanceConfig(data);
 }
 
+/**
+ * In browsers, a restart also loads the shop's newest code. On phones, it would log out members who didn't want to stay
+ * logged in, and lose the message that has opened the app.
+ */
+function startAgain() {
+  if (Platform.OS === 'web') return void restartApp();
+  AppStore.dispatch(StartupActions.setStage('detecting'));
+  AppStore.dispatch(BaseActions.setMaintenance(false));
+  AppStore.dispatch(BaseActions.getInitBuConfig());
+}
+
 /** Shows the shop's own message while it is closed for maintenance. */
 export function MaintainPage() {
   const [record, setRecord] = useState<MaintenanceConfig>();
@@ -45,7 +57,7 @@ export function MaintainPage() {
 
   const tryAgain = () => {
     if (!navigation?.canGoBack()) {
-      void restartApp();
+      startAgain();
       return;
     }
     navigation.goBack();

@@ -1,11 +1,12 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { AppState, Text } from 'react-native';
+import { AppState, Platform, Text } from 'react-native';
 import { all } from 'redux-saga/effects';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import * as network from '@/platform/network';
+import * as restart from '@/platform/restart';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { saveMaintenanceConfig } from '@/services/base/maintenance';
@@ -91,6 +92,20 @@ it('opens even if the maintenance request fails, but not without a configuration
   act(() => void store.dispatch(BaseActions.getInitBuConfig()));
   await (await started(3)).succeed();
   await opened();
+});
+
+it('opens a closed shop on phones without a restart, which would log some members out', async () => {
+  const os = vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  onTestFinished(() => os.mockRestore());
+  const restartApp = vi.spyOn(restart, 'restartApp').mockResolvedValue(undefined);
+  const store = open();
+  await (await started()).fail();
+  await (await started(2)).fail();
+  maintenance.mockRejectedValue(new Error('lost'));
+  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await (await started(3)).succeed();
+  await opened();
+  expect([restartApp.mock.calls.length, store.getState().base.isMaintenance]).toEqual([0, false]);
 });
 
 it('stays closed during maintenance, even if the configuration has loaded', async () => {

@@ -1,4 +1,7 @@
-let isVisiting = false;
+import { isRestarted } from './updates/updateRestart';
+
+/** An update restarts the app during a visit. */
+let isVisiting = isRestarted;
 
 /** Phones run only one instance of the app. */
 export const otherTabs = {

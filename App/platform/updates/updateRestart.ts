@@ -3,11 +3,14 @@ import { storage } from '@/utils/storage';
 
 const KEY = 'FRESH_START';
 
-/**
- * Whether an update has restarted the app. iOS then still returns the link that opened the app before, which has
- * already been followed. Android clears it (`native/withNewestLink.js`).
- */
-export const isInitialLinkStale = Platform.OS === 'ios' && storage.getNumber(KEY) === 1;
+/** Whether an update has restarted the app. */
+export const isRestarted = storage.getNumber(KEY) === 1;
 storage.delete(KEY);
+
+/**
+ * After a restart, iOS still returns the link that opened the app before, which has already been followed. Android clears
+ * it (`native/withNewestLink.js`).
+ */
+export const isInitialLinkStale = Platform.OS === 'ios' && isRestarted;
 
 export const markRestartByUpdate = () => storage.set(KEY, 1);

@@ -37,6 +37,12 @@ const spaceBar = ({ role = 'button', disabled, onPress }: TouchableProps): objec
 const selection = ({ 'aria-pressed': isPressed, 'aria-current': isCurrent = isPressed }: TouchableProps) =>
   isCurrent !== undefined && { 'aria-selected': Boolean(isCurrent) };
 
+/**
+ * On iPhones, React Native gives these roles no trait, and Voice Control and keyboards only reach elements that have one.
+ * VoiceOver also says of a button whether it is ticked or selected.
+ */
+const isUnreachable = (role = '') => Platform.OS === 'ios' && ['checkbox', 'radio', 'tab'].includes(role);
+
 /** The base of the kit's buttons. An image without text needs an `accessibilityLabel`. */
 export function Touchable({
   children,
@@ -53,6 +59,7 @@ export function Touchable({
       hitSlop={hitSlop}
       {...(isWeb ? spaceBar(props) : selection(props))}
       {...props}
+      {...(isUnreachable(props.role) && { role: 'button' })}
       // Phones look at `disabled` only when a touch begins. An answer may have disabled the button since.
       onPress={props.disabled ? undefined : props.onPress}
       style={({ pressed }) => [style, pressed && pressedOpacity < 1 && { opacity: pressedOpacity }]}

@@ -32,8 +32,9 @@ export function HalfRoundButton({
       {...identifiedBy(testID)}
       {...accessibleSettings(title)}
       aria-disabled={disabled}
-      // On phones, a disabled button still has a pressed style.
-      disabled={disabled && Platform.OS === 'web'}
+      // On phones, a disabled button still has a pressed style. Android needs `false`, or taps would go to what lies below
+      // it. On iPhones, that would hide from VoiceOver that the button is disabled.
+      disabled={Platform.select({ web: disabled, android: false })}
       onPress={disabled ? undefined : onPress}
       style={({ pressed }) => [
         styles.button,

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -95,7 +95,8 @@ export function VideoAd({ uri, setLeave, open, close, onError }: Props) {
         <Image source={isMuted ? Images.icon_mute : Images.icon_unmute} style={{ width: icon, height: icon }} />
       </Touchable>
       <Touchable
-        aria-disabled={secondsLeft > 0}
+        // On Android, taps beside the text of a disabled button go to what lies below it, here the advertisement.
+        aria-disabled={Platform.OS !== 'android' && secondsLeft > 0}
         visibleSize={30}
         onPress={skip}
         style={[styles.skip, { top: line, right: right + MARGIN }]}

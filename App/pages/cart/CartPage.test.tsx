@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { Keyboard } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
@@ -94,11 +93,9 @@ it('waits for a quantity that is still being typed before checking out', async (
   const button = screen.getByTestId('btnCheckOut');
   await waitFor(() => expect(button).toBeEnabled());
   const field = screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
+  act(() => field.focus());
   fireEvent.change(field, { target: { value: '5' } });
-  const keyboard = vi.spyOn(Keyboard, 'isVisible').mockReturnValue(true);
-  vi.spyOn(Keyboard, 'dismiss').mockImplementationOnce(() => void fireEvent.blur(field));
   fireEvent.click(button);
-  keyboard.mockReturnValue(false);
   const total = screen.getByTestId('txtCartTotal');
   const before = total.textContent;
   await waitFor(() => expect(total.textContent).not.toBe(before));

@@ -13,6 +13,7 @@ import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
+import { isTyping } from '@/platform/focus';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
@@ -92,7 +93,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
   const proceedToCheckout = () => {
     // On a phone, tapping the button doesn't blur a text field. Closing the keyboard does, and the typed quantity then
     // changes the cart and its total first.
-    if (Keyboard.isVisible()) return Keyboard.dismiss();
+    if (isTyping()) return Keyboard.dismiss();
     // The last taps on a stepper are still waiting for further ones, and belong to this order.
     flushPendingTaps();
     return goToCheckout(

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef } from 'react';
-import { Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup, type PopupHandle } from '@/components/popup/Popup';
@@ -102,7 +101,6 @@ it('adds a quantity that is still being typed on a phone, where tapping a button
   choose('Colour 11');
   fireEvent.click(screen.getByTestId(TestIds.btnAddToCartWithValue));
   fireEvent.change(screen.getByTestId(TestIds.inputQty), { target: { value: '3' } });
-  vi.spyOn(Keyboard, 'isVisible').mockReturnValueOnce(true);
   await press('Confirm');
   await press('Confirm');
   expect(wanted()).toEqual(['3 of 11']);

@@ -106,9 +106,8 @@ export default memo(function DetailHeader({ productData, fromPdp, duoLandscape, 
   const { goBack } = useNavigation();
   const insets = useSafeAreaInsets();
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const statusBarHeight = useSelector(({ base }: RootState) => base.statusBarHeight ?? 0);
   const isLandscape = Boolean(duoLandscape) && !onEmbedClose;
-  const paddingTop = onEmbedClose ? statusBarHeight : insets.top + getDuoHeaderTopGap(isLandscape, insets);
+  const paddingTop = insets.top + getDuoHeaderTopGap(Boolean(duoLandscape), insets);
   return (
     <View style={[styles.header, { paddingTop }]}>
       {!onEmbedClose && <StatusBar translucent backgroundColor="transparent" barStyle="dark-content" />}

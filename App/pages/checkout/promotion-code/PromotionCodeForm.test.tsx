@@ -26,6 +26,7 @@ it('asks for a missing code, adds a code only once, and removes it again', async
   fireEvent.click(add);
   expect(await screen.findByText('LARCH10')).toBeVisible();
   expect(await session.changes()).toHaveLength(1);
+  expect(screen.getByTestId('checkoutInputPromotionCode')).toHaveValue('');
 
   const { currentCart } = session.cart();
   const codes = [{ voucherType: 'PROMOTION', voucherCode: 'OTHER' }, ...(currentCart.appliedVoucherDetails ?? [])];

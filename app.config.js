@@ -159,6 +159,7 @@ module.exports = {
     './native/withMonitors',
     './native/withSafeFocusSearch',
     './native/withAutofill',
+    './native/withFreshTextFields',
     './native/withNetworkRecovery',
     './native/withoutCamera',
     './native/withGradleFixes',

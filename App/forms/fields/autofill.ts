@@ -2,8 +2,12 @@ import { Platform, type TextInputProps } from 'react-native';
 import { details } from '@/platform/device/details';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
+import { SUGGESTED_PASSWORD } from '@/utils/account/passwords';
 
-type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect' | 'caretHidden'>;
+type Help = Pick<
+  TextInputProps,
+  'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect' | 'caretHidden' | 'passwordRules'
+>;
 
 const withoutCorrection = { autoCapitalize: 'none', autoCorrect: false } as const;
 const email: Help = { ...withoutCorrection, inputMode: 'email', autoComplete: 'email' };
@@ -37,7 +41,9 @@ const isNewPassword = ({ constraints = [] }: FormField) =>
 export function autofillPropsFor(field: FormField): Help {
   const { name = '', type, specialType } = field;
   if (type === Form.FORM_VIEW_TYPE_PASSWORD)
-    return { ...withoutCorrection, autoComplete: isNewPassword(field) ? 'new-password' : 'current-password' };
+    return isNewPassword(field)
+      ? { ...withoutCorrection, autoComplete: 'new-password', passwordRules: SUGGESTED_PASSWORD }
+      : { ...withoutCorrection, autoComplete: 'current-password' };
   if (specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN) return { ...email, autoComplete: 'username' };
   if (isXiaomi && specialType === Form.FORM_VIEW_NAME_EMAIL)
     return { ...email, autoComplete: 'off', caretHidden: true };

@@ -8,6 +8,9 @@ interface Values {
 const { password, passwordCharacter, passwordUpperCase, passwordLowerCase, passwordDigit } = ValidationRules;
 const CHECKLIST = [passwordCharacter, passwordUpperCase, passwordLowerCase, passwordDigit];
 
+/** The rules for the passwords that iPhones suggest. Without them, these contain hyphens, which the shop refuses. */
+export const SUGGESTED_PASSWORD = 'minlength: 8; maxlength: 20; required: lower; required: upper; required: digit;';
+
 /** The rules that the new password still breaks, by the names that the form's checklist uses. */
 export function validatorPwd(_value: unknown, { pwd }: Values) {
   const text = pwd ?? '';

@@ -12,7 +12,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd } from '@/utils/account/passwords';
 import { pageStyles } from '../pageStyles';
-import { passwordInputProps, nextFieldProps, savePassword } from './savePassword';
+import { newPasswordInputProps, passwordInputProps, nextFieldProps, savePassword } from './savePassword';
 
 interface Passwords {
   currentPassword: string;
@@ -59,11 +59,10 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{ onChange: comparePasswords }}
             inputProps={{
-              ...passwordInputProps,
+              ...newPasswordInputProps,
               ...nextFieldProps(repeatInput),
               ref: newPasswordInput,
               textContentType: 'newPassword',
-              autoComplete: 'new-password',
             }}
           />
           <FormItem
@@ -72,9 +71,8 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             label={I18n.t('input.confirmPwd')}
             fieldOption={{ rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }] }}
             inputProps={{
-              ...passwordInputProps,
+              ...newPasswordInputProps,
               ref: repeatInput,
-              autoComplete: 'new-password',
               onSubmitEditing: save,
             }}
           />

@@ -15,7 +15,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
 import { pageStyles } from '../pageStyles';
-import { passwordInputProps, nextFieldProps, savePassword } from './savePassword';
+import { newPasswordInputProps, nextFieldProps, savePassword } from './savePassword';
 
 interface Passwords {
   pwd: string;
@@ -65,10 +65,9 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
               rules: [{ validator: validatorPwd, trigger: 'onChange' }],
             }}
             inputProps={{
-              ...passwordInputProps,
+              ...newPasswordInputProps,
               ...nextFieldProps(repeatInput),
               textContentType: 'newPassword',
-              autoComplete: 'new-password',
             }}
           />
           <FormItem
@@ -79,7 +78,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
               onChange: (text) => comparePasswords({ checkPwd: text }),
               rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }],
             }}
-            inputProps={{ ...passwordInputProps, ref: repeatInput, autoComplete: 'new-password' }}
+            inputProps={{ ...newPasswordInputProps, ref: repeatInput }}
           />
         </View>
       </ScrollView>

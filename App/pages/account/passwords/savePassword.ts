@@ -8,8 +8,14 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError, ApiResult } from '@/services/http/options';
+import { SUGGESTED_PASSWORD } from '@/utils/account/passwords';
 
 export const passwordInputProps = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
+export const newPasswordInputProps = {
+  ...passwordInputProps,
+  autoComplete: 'new-password',
+  passwordRules: SUGGESTED_PASSWORD,
+} as const;
 
 /** Makes the keyboard's "next" button focus another field. */
 export const nextFieldProps = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>

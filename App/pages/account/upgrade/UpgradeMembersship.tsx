@@ -19,7 +19,7 @@ import BaseActions from '@/store/base/slice';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
 import { pageStyles } from '../pageStyles';
-import { passwordInputProps } from '../passwords/savePassword';
+import { newPasswordInputProps } from '../passwords/savePassword';
 import { BaseMessage } from './BaseMessage';
 import { Terms } from './Terms';
 import { TipCard } from './TipCard';
@@ -112,14 +112,14 @@ export default FormKit.create<Values>({ name: 'UpgradeForm' })(({ form }: { form
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{ onChange: comparePasswords, rules: [{ validator: validatorPwd, trigger: 'onChange' }] }}
-            inputProps={{ ...passwordInputProps, textContentType: 'newPassword', autoComplete: 'new-password' }}
+            inputProps={{ ...newPasswordInputProps, textContentType: 'newPassword' }}
           />
           <FormItem
             {...bound}
             name="checkPwd"
             label={I18n.t('input.confirmPwd')}
             fieldOption={{ rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }] }}
-            inputProps={{ ...passwordInputProps, autoComplete: 'new-password' }}
+            inputProps={newPasswordInputProps}
           />
         </View>
         <View style={pageStyles.card}>

@@ -27,6 +27,7 @@ const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_MOBILE]: { inputMode: 'tel', autoComplete: 'tel' },
   [Form.FORM_VIEW_NAME_MOBILENUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
   [Form.FORM_VIEW_NAME_CONTACT_MOBILE_NUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
+  [Form.FORM_VIEW_DTOFIELDS_INVITATIONCODES]: { autoCorrect: false },
   [Form.FORM_VIEW_NAME_OTP_VERIFY]: { ...withoutCorrection, inputMode: 'numeric', autoComplete: 'one-time-code' },
 };
 

@@ -1,6 +1,5 @@
 import { uuid } from '@/utils/CryptoUtils';
-import { storage } from '@/utils/storage';
-import { androidId, model } from './facts';
+import { androidId, idStore, model } from './facts';
 
 const DEVICE_UUID_KEY = 'deviceUuid';
 
@@ -8,8 +7,8 @@ const DEVICE_UUID_KEY = 'deviceUuid';
 function ownId() {
   let deviceId = uuid();
   try {
-    deviceId = storage.getString(DEVICE_UUID_KEY) || deviceId;
-    storage.set(DEVICE_UUID_KEY, deviceId);
+    deviceId = idStore.getString(DEVICE_UUID_KEY) || deviceId;
+    idStore.set(DEVICE_UUID_KEY, deviceId);
   } catch {
     // If nothing can be stored, the ID changes at each start.
   }

@@ -11,9 +11,11 @@ const HTTP2 = 'okhttp3.internal.http2';
  *   only GET requests are retried, and those that the server has not handled, because it refused them or had already
  *   closed the connection. The others fail, and the app checks whether they took effect.
  * - Pings: a connection can die unnoticed, for example if the Wi-Fi loses the internet. Android would use it for minutes,
- *   and each request would time out.
+ *   and each request would time out. A ping may take as long as a request, which is 30 seconds. A shorter limit would end
+ *   requests in short dead spots, and on slow connections, where pings wait behind images.
  * - Timeout: if one of the server's addresses doesn't respond, as in a network with broken IPv6, Android would never try
  *   the others.
+ * - Images: they have HTTP clients of their own, and would stay empty in both cases.
  * - Requests at once: Android would send only five to the same server, and the others would wait. A product's page sends
  *   twelve, so while searches are slow, nothing could be added to the cart or paid.
  */
@@ -27,10 +29,19 @@ module.exports = (config) =>
       offset: 1,
       // Over HTTP/1.1, a request may get a connection that the server has already closed. Reading from one that is still
       // open times out. Android never retries after a `ProtocolException`.
-      newSrc: `    ${NETWORK}.NetworkingModule.setCustomClientBuilder(
+      newSrc: `    ${NETWORK}.OkHttpClientProvider.setOkHttpClientFactory(
+      ${NETWORK}.OkHttpClientFactory {
+        ${NETWORK}.OkHttpClientProvider.createClientBuilder()
+          .pingInterval(30, java.util.concurrent.TimeUnit.SECONDS)
+          .connectTimeout(10, java.util.concurrent.TimeUnit.SECONDS)
+          .build()
+      }
+    )
+    // With a factory, React Native no longer adds its own cache.
+    val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
+    ${NETWORK}.NetworkingModule.setCustomClientBuilder(
       ${NETWORK}.CustomClientBuilder { client ->
-        client.pingInterval(10, java.util.concurrent.TimeUnit.SECONDS)
-        client.connectTimeout(10, java.util.concurrent.TimeUnit.SECONDS)
+        client.cache(cache)
         // All requests share the dispatcher.
         client.build().dispatcher.maxRequestsPerHost = 24
         client.addNetworkInterceptor { chain ->

@@ -5,12 +5,13 @@ import {
   type ImageLoadEventData,
   type ImageProps,
 } from 'expo-image';
-import { useContext, useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useContext, useEffect, useMemo, useReducer, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { HeavyContent } from '@/platform/heavyContent';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
+import { onNetworkChange } from '@/platform/network';
 import { settings } from '@/services/http/settings';
 import { priorityImages } from './priorityImages';
 import { resizedImageUrl, type Size } from './url';
@@ -60,6 +61,14 @@ const canFade = () => Platform.OS === 'ios';
 const loadedUris = new Set<string>();
 
 const asNumber = (length: unknown) => (typeof length === 'number' ? length : undefined);
+
+/** Functions that request the failed images again. */
+const retries = new Set<() => void>();
+// Android does this itself, and browsers can reload the page.
+if (Platform.OS === 'ios')
+  onNetworkChange(({ isConnected }) => {
+    if (isConnected) for (const retry of retries) retry();
+  });
 
 /** Width and height from the style, or else from the layout. */
 function useRenderedSize(style: PictureProps['style'], onLayout: PictureProps['onLayout']) {
@@ -122,6 +131,8 @@ export function Picture({
   const shownSource = record ? request : source;
   const fade = useMemo(() => (canFade() && uri && !loadedUris.has(uri) ? FADE : 0), [uri]);
 
+  const [attempt, retry] = useReducer((last: number) => last + 1, 1);
+  useEffect(() => () => void retries.delete(retry), []);
   const endWait = usePriorityLoad(address, props.priority === 'high' && !isLeftOut);
   const reportLoad = (outcome: 'loaded' | 'error') => {
     endWait();
@@ -129,16 +140,19 @@ export function Picture({
   };
   const handleLoad = (event: ImageLoadEventData) => {
     if (uri) loadedUris.add(uri);
+    retries.delete(retry);
     reportLoad('loaded');
     onLoad?.(event);
   };
   const handleError = (event: ImageErrorEventData) => {
     reportLoad('error');
+    retries.add(retry);
     onError?.(event);
   };
 
   const picture = (
     <FastImage
+      key={attempt}
       // Without a new key, iPhones keep the old image.
       recyclingKey={isLeftOut ? undefined : address}
       transition={fade}

@@ -31,6 +31,8 @@ export interface FormHandle {
 export interface FormViewProps extends FormInputs, PassedOn {
   ref?: Ref<FormHandle>;
   style?: StyleProp<ViewStyle>;
+  /** For vertical padding: in `style`, Android could not scroll to the end of the last field. */
+  contentContainerStyle?: StyleProp<ViewStyle>;
   flatListHeader?: ReactElement | false;
   flatListFooter?: ReactElement | false;
   /** False if the page around the form scrolls. */
@@ -114,6 +116,7 @@ export function FormView(props: FormViewProps) {
     validateErrorMessages,
     isEnableTNC,
     style,
+    contentContainerStyle,
     flatListHeader,
     flatListFooter,
     isScrollable = true,
@@ -187,7 +190,7 @@ export function FormView(props: FormViewProps) {
   if (!isScrollable) return withFocusOrder(<View style={style}>{renderRows()}</View>);
   if (ADDRESS_FORMS.has(formId))
     return withFocusOrder(
-      <ScrollView style={style} keyboardShouldPersistTaps="handled">
+      <ScrollView style={style} contentContainerStyle={contentContainerStyle} keyboardShouldPersistTaps="handled">
         {renderRows()}
       </ScrollView>,
     );
@@ -200,6 +203,7 @@ export function FormView(props: FormViewProps) {
     <FlatList
       {...list}
       style={style}
+      contentContainerStyle={contentContainerStyle}
       ListHeaderComponent={flatListHeader || undefined}
       ListFooterComponent={flatListFooter || undefined}
       keyboardShouldPersistTaps="handled"

@@ -206,6 +206,7 @@ export default function AddressAdd() {
             }}
             isSuccess={setComplete}
             style={styles.form}
+            contentContainerStyle={styles.fields}
           />
         )}
       </View>
@@ -226,12 +227,11 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     width: '100%',
     maxWidth: 640,
-    paddingTop: 8,
-    paddingHorizontal: 16,
     borderRadius: 12,
     backgroundColor: palette.card,
     boxShadow: `0 1px 6px ${blackAlpha(0.12)}`,
   },
+  fields: { paddingTop: 8, paddingHorizontal: 16 },
   button: { position: 'relative', backgroundColor: palette.brand },
   waiting: { backgroundColor: palette.disabled },
 });

@@ -126,6 +126,7 @@ export default function RecipientInformation() {
                 state.current.isValid = isValid;
               }}
               style={styles.card}
+              contentContainerStyle={styles.fields}
             />
           </View>
         )}
@@ -143,5 +144,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
   form: { flexShrink: 1, width: '100%', maxWidth: 560, alignSelf: 'center', padding: 16, paddingBottom: 86 },
-  card: { flexGrow: 0, padding: 20, borderRadius: 16, backgroundColor: palette.card },
+  card: { flexGrow: 0, borderRadius: 16, backgroundColor: palette.card },
+  fields: { padding: 20 },
 });

@@ -49,6 +49,7 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   const [ownTitle, setOwnTitle] = useState('');
   const [webNavigation] = useState(() => createWebNavigation(address, close));
   useFocusEffect(useCallback(() => onBackKey((isEscape) => !isEscape && webNavigation.goBack()), [webNavigation]));
+  useEffect(() => navigation.addListener('blur', webNavigation.handleBlur), [navigation, webNavigation]);
 
   /** Gives the assistant the member's tokens, but only once its own page has loaded. */
   function sendChatTokens(url: string) {

@@ -28,13 +28,7 @@ it.each([
   ['', false, [], 0],
 ])('decides whether %s loads', (url, loads, effects, questions) => {
   const { visits, did } = open();
-  visits.handleLoad();
   expect([visits.mayLoad(url), did, opened.mock.calls.length]).toEqual([loads, effects, questions]);
-});
-
-it('leaves no empty page below the screen to which a short link redirects', () => {
-  const { visits, did } = open();
-  expect([visits.mayLoad(START), visits.mayLoad(PRODUCT), did[0]]).toEqual([true, false, 'close']);
 });
 
 it('opens a screen once per tap, however often a phone reports its URL', () => {

@@ -21,6 +21,8 @@ export function createWebNavigation(start: string, close: () => void) {
   let currentUrl = start;
   let canGoBack = false;
   let hasLoaded = false;
+  /** A screen of the app opens in place of the first page. */
+  let isEmpty = false;
   /** Phones report a URL more than once, but its screen must open only once. */
   const answers = new Map<string, boolean>();
 
@@ -44,15 +46,21 @@ export function createWebNavigation(start: string, close: () => void) {
       }
       if (!url) return false;
       if (isWebOnly(url) || loadsItself(url)) return true;
-      // Phones also ask about redirects, such as those of short links. Going back from the screen that has just opened
-      // must not lead to an empty page.
-      if (!hasLoaded) close();
+      // Phones also ask about redirects, such as those of short links.
+      if (!hasLoaded) isEmpty = true;
       view?.stopLoading();
       view?.goBack();
       return false;
     },
     handleLoad: () => {
       hasLoaded = true;
+    },
+    /**
+     * Going back from the screen that has opened must not lead to an empty page. Until then, the page stays: some screens
+     * need an answer first, and no longer open once the shopper has left the page.
+     */
+    handleBlur: () => {
+      if (isEmpty) close();
     },
     handleNavigation: ({ url, canGoBack: isDeeper, navigationType }: Visit) => {
       if (navigationType === 'backforward' && url.includes(ENROLLED)) {

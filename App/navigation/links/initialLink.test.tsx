@@ -93,6 +93,14 @@ it('follows the message that opened the app if there is no link', async () => {
   expect(pendingLink()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
 });
 
+it('leaves a marketing message that arrives during the start to the home page', async () => {
+  tapped();
+  openWith(null);
+  pushNotificationDeepLinkHandle({ actionType: 'PDP', action: '1' });
+  expect(await navigationAfter(followInitialLink)).toEqual([]);
+  expect(pendingLink()).toBe(`${EnvConfig.DEEP_LINK_SCHEME}PDP/1`);
+});
+
 it('follows the last of several links that arrive together, even if the shop closes for a moment', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() });

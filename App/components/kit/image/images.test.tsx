@@ -35,6 +35,7 @@ describe('the URL that an image is requested from', () => {
     ['UAT', 'blob:https://app.example/1', 'blob:https://app.example/1'],
     ['PROD', 'https://other.example/a.jpg', 'https://other.example/a.jpg'],
     ['PROD', '//other.example/a.jpg', 'https://other.example/a.jpg'],
+    ['PROD', ' https://other.example/a.jpg ', 'https://other.example/a.jpg'],
     ['PROD', 'http://other.example/a.jpg', 'https://other.example/a.jpg'],
     ['PROD', 'https://MEDIA.example:443/a.jpg', 'https://MEDIA.example:443/a.jpg?imageresize=300_150'],
     ['PREPROD', 'https://api.example/a.jpg', 'https://api.example/a.jpg?imageresize=300_150'],

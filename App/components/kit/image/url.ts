@@ -33,7 +33,7 @@ export function resizedImageUrl(url: string, { width, height }: Size) {
 /** The commerce platform sends only the path of its images. Some callers have put its host before an absolute URL. */
 export function toAbsoluteUrl(uri: string) {
   const media = EnvConfig.HYBRIS_K7_MEDIA_URL;
-  const path = uri.startsWith(media) ? uri.slice(media.length) : uri;
+  const path = (uri.startsWith(media) ? uri.slice(media.length) : uri).trim();
   // Texts copied from web pages may omit the scheme.
   const address = withHttps(withScheme(path));
   return /^[a-z][\w+.-]*:/i.test(address) ? address : media + address;

@@ -40,7 +40,7 @@ function DownloadButton({ address, invoiceFileName, color, isReady }: ButtonProp
     setIsDownloading(true);
     const isAllowed = await ensureNotificationsAllowed(wasAsked.current);
     wasAsked.current = true;
-    if (isAllowed) await downloadReceipt(address, invoiceFileName);
+    if (isAllowed) await downloadReceipt(address, invoiceFileName, () => setIsDownloading(false));
     setIsDownloading(false);
   }
   return (

@@ -67,8 +67,11 @@ async function showNotification(notification: Omit<LocalNotification, 'channelId
   if (Platform.OS !== 'web') await showLocalNotification({ channelId: CHANNEL_ID, ...notification });
 }
 
-/** Saves a receipt to the device's downloads, and shows a toast if that fails. */
-export async function downloadReceipt(address: string, invoiceFileName?: string) {
+/**
+ * Saves a receipt to the device's downloads, and shows a toast if that fails. `onShare` is called when an iPhone opens its
+ * share sheet: if the shopper chooses to print the receipt there and then cancels that, the promise never settles.
+ */
+export async function downloadReceipt(address: string, invoiceFileName?: string, onShare?: () => void) {
   const now = Date.now();
   const id = String(now % LARGEST_ID);
   const fileName = (invoiceFileName || `LMT-eReceipt-${now}.pdf`).replace(/[^\w.-]/g, '-');
@@ -82,6 +85,10 @@ export async function downloadReceipt(address: string, invoiceFileName?: string)
     });
     const document = await fetchDocument(address, receiptHeaders(address, token));
     if (document.status >= 400) throw new Error(`Invoice download failed with status ${document.status}`);
+    if (Platform.OS === 'ios') {
+      onShare?.();
+      await cancelNotification(id).catch(() => undefined);
+    }
     const { name, location } = await saveToDownloads(document, fileName);
     if (!location) throw new Error('Unable to create the eReceipt in Downloads');
     await document.remove();

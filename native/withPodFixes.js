@@ -81,6 +81,16 @@ const fixes = [
   // If an iPad shows the app in a window, the window's own buttons would cover "Back" in the top left corner. In this
   // style, they are above the safe area.
   ['expo/ios/AppDelegates/ExpoAppSceneDelegate.swift', `${FORWARDER}\n`, `${FORWARDER}${CONTROL_STYLE}\n`],
+  // When another tab of the home page is selected, iPhones use the hidden page's views again elsewhere. The gesture that
+  // turns its banners would stay on one of them, so nothing there could be swiped. Version 3.5.1 has a fix.
+  [
+    'react-native-gesture-handler/apple/RNGestureHandlerManager.mm',
+    'if (handler.viewTag == nil) {\n      continue;\n    }',
+    `if (handler.viewTag == nil) continue;
+    if (![_viewRegistry viewForReactTag:handler.viewTag]) {
+      [handler.recognizer.view removeGestureRecognizer:handler.recognizer];
+    }`,
+  ],
 ];
 
 /**

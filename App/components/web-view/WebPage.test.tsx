@@ -20,3 +20,12 @@ it('loads a page of the site that the URL was checked for', () => {
   render(<WebPage source={{ uri: 'https://shop.example\\@evil.example/login' }} />);
   expect(phone.page.source).toEqual({ uri: 'https://shop.example/@evil.example/login' });
 });
+
+it('asks the screen about an iframe’s links to apps, but not about its pages', () => {
+  const ask = vi.fn<(request: { url: string }) => boolean>(() => false);
+  render(<WebPage source={{ uri: 'https://shop.example/pay' }} onShouldStartLoadWithRequest={ask} />);
+  const inFrame = { isTopFrame: false };
+  const mayLoad = (url: string) => phone.page.onShouldStartLoadWithRequest?.({ url, ...inFrame });
+  expect(['https://bank.example', 'payme://pay'].map(mayLoad)).toEqual([true, false]);
+  expect(ask.mock.calls).toEqual([[{ url: 'payme://pay' }]]);
+});

@@ -43,6 +43,11 @@ export function QueueItWebview() {
         source={{ uri: page }}
         accessibilityLabel={I18n.t('waitingRoom.title')}
         startInLoadingState
+        // If the web shop redirects the shopper once more, Android only reports the last URL, without the token.
+        onShouldStartLoadWithRequest={(request) => {
+          handleNavigation(request);
+          return true;
+        }}
         onNavigationStateChange={handleNavigation}
       />
       {isMember && (

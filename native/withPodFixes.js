@@ -81,6 +81,14 @@ const fixes = [
   // If an iPad shows the app in a window, the window's own buttons would cover "Back" in the top left corner. In this
   // style, they are above the safe area.
   ['expo/ios/AppDelegates/ExpoAppSceneDelegate.swift', `${FORWARDER}\n`, `${FORWARDER}${CONTROL_STYLE}\n`],
+  // Whenever a keyboard opens, all web views, even closed ones, would give the status bar the colour that it had when they
+  // were created. Their `autoManageStatusBarEnabled` would prevent that, too, but the bar might then stay hidden after a
+  // full-screen video. No version has a fix yet.
+  [
+    'react-native-webview/apple/RNCWebViewImpl.m',
+    '[RCTSharedApplication() setStatusBarStyle:self->_savedStatusBarStyle animated:YES];',
+    '// Only the app sets the colour.',
+  ],
   // When another tab of the home page is selected, iPhones use the hidden page's views again elsewhere. The gesture that
   // turns its banners would stay on one of them, so nothing there could be swiped. Version 3.5.1 has a fix.
   [

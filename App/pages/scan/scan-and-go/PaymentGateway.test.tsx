@@ -122,9 +122,10 @@ it('detects each form that the bank’s page submits on Android, even by a scrip
   const postMessage = vi.fn();
   vi.stubGlobal('ReactNativeWebView', { postMessage });
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
-  window.eval(phone.page.injectedJavaScript ?? '');
   const form = document.body.appendChild(document.createElement('form'));
+  window.eval(phone.page.injectedJavaScriptBeforeContentLoaded ?? '');
   fireEvent.submit(form);
+  window.eval(phone.page.injectedJavaScript ?? '');
   form.submit();
   expect(submit).toHaveBeenCalledOnce();
   expect(postMessage.mock.calls).toEqual([['submitted'], ['submitted']]);

@@ -1,6 +1,6 @@
 import type { Notification, NotificationResponse } from 'expo-notifications';
 import { AppState, NativeModules, Platform } from 'react-native';
-import { requestNotifications, wasAskedForNotifications } from '../permissions/facility';
+import { checkNotifications, requestNotifications, wasAskedForNotifications } from '../permissions/facility';
 import type { LocalNotification, PushMessage, PushOptions } from './types';
 
 export type * from './types';
@@ -57,7 +57,7 @@ async function removeOngoing() {
     if ('sticky' in request.content && request.content.sticky) await cancelNotification(request.identifier);
 }
 
-export async function configure({ onRegister, onNotification }: PushOptions) {
+export async function configure({ onRegister, onNotification, onAllowed }: PushOptions) {
   const push = await importNotifications();
   if (Platform.OS === 'android') removeOngoing().catch(() => undefined);
   // Remote messages appear inside the open app, if at all; local ones appear as notifications.
@@ -74,7 +74,8 @@ export async function configure({ onRegister, onNotification }: PushOptions) {
   });
   push.addPushTokenListener(({ data }: { data: string }) => onRegister({ token: data }));
   // After a refusal in the guide, Android would ask again at once, and after a second refusal never again.
-  if (!wasAskedForNotifications) await requestNotifications();
+  const shouldAsk = !wasAskedForNotifications && (await checkNotifications()) !== 'granted';
+  if (shouldAsk && (await requestNotifications()) === 'granted') onAllowed();
   // A build without a key for the push service gets no token.
   const token = await push.getDevicePushTokenAsync().catch(() => undefined);
   if (token) onRegister({ token: String(token.data) });

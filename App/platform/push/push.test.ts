@@ -9,6 +9,7 @@ interface Tap {
 }
 /** The data and callbacks of the mocked notification system. */
 interface Phone {
+  isAllowed: boolean;
   opening: Tap;
   tap: (tap: Tap) => Promise<void>;
   arrive: (message: Message) => void;
@@ -18,7 +19,7 @@ interface Phone {
 const system = vi.hoisted(() => ({}) as Phone);
 vi.mock('expo-notifications', () => ({
   getLastNotificationResponse: () => system.opening,
-  getPermissionsAsync: async () => ({}),
+  getPermissionsAsync: async () => ({ granted: system.isAllowed, canAskAgain: true }),
   requestPermissionsAsync: async () => ({ granted: true }),
   getDevicePushTokenAsync: async () => ({ data: 'T1' }),
   addPushTokenListener: () => undefined,
@@ -51,13 +52,27 @@ const message = (identifier: string, isRemote = true) =>
   }) as unknown as Message;
 const fruitMessage = { data: { actionType: 'PDP' }, message: 'Fruit week', isRemote: true };
 
+it('reports that the shopper has just allowed notifications, but not that they did so before', async () => {
+  const { OS } = Platform;
+  Platform.OS = 'ios';
+  const options = { onRegister: vi.fn(), onNotification: vi.fn(), onAllowed: vi.fn() };
+  system.isAllowed = true;
+  await phone.configure(options);
+  // They may have turned marketing messages off since.
+  expect(options.onAllowed).not.toHaveBeenCalled();
+  system.isAllowed = false;
+  await phone.configure(options);
+  Platform.OS = OS;
+  expect(options.onAllowed).toHaveBeenCalledOnce();
+});
+
 it('reports each tap once, and whether the message arrived while the app was open', async () => {
   expect(await phone.getInitialNotification()).toBeUndefined();
   // Tapped while the app was still waiting for the shop.
   system.opening = { notification: message('opening') };
   const [onRegister, onNotification, onArrival] = [vi.fn(), vi.fn(), vi.fn()];
   expect(await phone.getInitialNotification()).toEqual({ ...fruitMessage, userInteraction: true, foreground: false });
-  await phone.configure({ onRegister, onNotification });
+  await phone.configure({ onRegister, onNotification, onAllowed: vi.fn() });
   phone.onMessage(onArrival);
   await vi.dynamicImportSettled();
   expect(onRegister.mock.calls).toEqual([[{ token: 'T1' }]]);
@@ -116,7 +131,7 @@ it('shows notifications through the browser, and reports when they are tapped', 
   vi.stubGlobal('Notification', Shown);
   vi.stubGlobal('window', { focus: vi.fn() });
   const onNotification = vi.fn();
-  await browser.configure({ onRegister: vi.fn(), onNotification });
+  await browser.configure({ onRegister: vi.fn(), onNotification, onAllowed: vi.fn() });
   await browser.showLocalNotification({
     id: '7',
     channelId: 'C',

@@ -33,4 +33,6 @@ export interface PushOptions {
   /** Called with the device's push token, and again whenever it changes. */
   onRegister: (token: { token: string }) => void;
   onNotification: (message: PushMessage) => void;
+  /** Called when the shopper has just allowed notifications. */
+  onAllowed: () => void;
 }

@@ -60,6 +60,8 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   notificationEnable?: boolean;
   /** The shopper's own setting for marketing messages; absent counts as on. */
   cmsNotificationEnable?: boolean;
+  /** The shopper has turned marketing messages off in the settings. A refusal to the system does not count. */
+  hasOptedOut?: boolean;
   appOpenFromPush?: boolean;
   firstInstall?: string;
   connectType?: string;
@@ -140,6 +142,7 @@ const setters = {
   setNewCustomerFlag: (newCustomerFlag: boolean) => ({ newCustomerFlag }),
   setNotificationEnable: (notificationEnable: boolean) => ({ notificationEnable }),
   setOmniChatUnreadCount: (omniChatUnreadCount: number) => ({ omniChatUnreadCount }),
+  setOptedOut: (hasOptedOut: boolean) => ({ hasOptedOut }),
   setPrevRouteName: (prevRouteName: string) => ({ prevRouteName }),
   setPromotionMessage: (promotionMsg: readonly ServerMessage[]) => ({ promotionMsg }),
   setQrCode: (isQrCode: boolean) => ({ isQrCode }),

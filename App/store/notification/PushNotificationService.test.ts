@@ -7,6 +7,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
+import { setMarketingOptIn } from './permission';
 import { PushNotificationService } from './PushNotificationService';
 
 const nativePush = vi.hoisted(() => ({ configure: vi.fn<(member: object) => void>() }));
@@ -57,6 +58,16 @@ describe('push message tracking', () => {
     phone.onNotification({ data });
     expect(shop.requests).toEqual([]);
   });
+});
+
+it('turns marketing messages on when the shopper allows notifications, unless they have opted out', () => {
+  const isOn = () => store.getState().base.cmsNotificationEnable;
+  store.dispatch(BaseActions.setCMSNotificationEnable(false));
+  phone.onAllowed();
+  expect(isOn()).toBe(true);
+  setMarketingOptIn(false);
+  phone.onAllowed();
+  expect(isOn()).toBe(false);
 });
 
 const promotion = { pushType: 'Background', displayType: 'QOREL_SNACKBAR', SilentMsg: 'Fruit week', actionType: 'PDP' };

@@ -16,6 +16,7 @@ import {
 import { memberNumberOf } from '@/services/http/headers';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { setMarketingOptIn } from './permission';
 
 /** The channel of all notifications that the app itself creates. */
 export const CHANNEL_ID = 'ZUVAR';
@@ -128,6 +129,10 @@ export const PushNotificationService = {
         onToken(token);
       },
       onNotification: handleMessage,
+      onAllowed() {
+        // The earlier refusal has turned marketing messages off. If the shopper has done so, they stay off.
+        if (!getState().base.hasOptedOut) setMarketingOptIn(true);
+      },
     }),
   SendLocalNotification: (details: LocalNotification) => showLocalNotification(details),
   /** For messages that arrive while the app is closed. */

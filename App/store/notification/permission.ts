@@ -25,5 +25,6 @@ export async function optOutIfBlocked() {
 /** Sets whether the shop may send marketing messages to this device. */
 export function setMarketingOptIn(isWanted: boolean) {
   dispatch(BaseActions.setCMSNotificationEnable(isWanted));
+  dispatch(BaseActions.setOptedOut(!isWanted));
   dispatch(BaseActions.updateDeviceToken());
 }

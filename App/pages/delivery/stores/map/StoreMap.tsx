@@ -11,7 +11,8 @@ import { getCurrentPosition } from '@/platform/location';
 import { checkAvaliableMaps, openInMap, type MapAppInfo } from '@/platform/map/mapApps';
 import { phoneMap } from '@/platform/map/phoneMap';
 import type { Coordinates } from '@/platform/map/types';
-import { requestLocationPermission } from '@/platform/permissions/DevicePermissions';
+import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
+import { requestLocation } from '@/platform/permissions/facility';
 import type { Store } from '@/services/delivery/records';
 import type { RootState } from '@/store/reducers';
 import { MemberStore } from '@/utils/MemberStore';
@@ -63,8 +64,9 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   async function locateShopper() {
     setLocating(true);
     try {
+      // Even if it is "blocked": on Android, the package also reports that after "Back" has closed the dialog.
+      if (!(await isLocationReadGranted())) await requestLocation();
       // A shopper who denies the exact position may still allow an approximate one, so it is requested in any case.
-      await requestLocationPermission(() => {});
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: TIMEOUT })).coords;
       setCentre({ latitude, longitude });
       setShopperLocation({ latitude, longitude });

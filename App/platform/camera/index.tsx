@@ -59,6 +59,8 @@ export const mayUseCamera = async () => (await Camera.getCameraPermissionsAsync(
 
 /** Shows the system's permission dialog, which only appears until the shopper has refused. */
 export async function askForCameraPermission() {
+  // Each request puts an Android app into the background for a moment, even if the permission is already granted.
+  if (await mayUseCamera()) return true;
   setRequestingPermission(true);
   try {
     return (await Camera.requestCameraPermissionsAsync()).granted;

@@ -25,15 +25,16 @@ const isStrong = (text: string) => ValidationRules.password.reg.test(text);
 
 /** Sets a new password for the account in `accountParams`. */
 export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ form }: { form: Form<Passwords> }) => {
-  const { getFieldDecorator, errorList, addError, deleteError, validate } = form;
+  const { getFieldDecorator, getFieldValue, errorList, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };
   const { params } = useRoute<RouteProp<RouteParams, 'ResetPassword'>>();
   const navigation = useAppNavigation();
   const [{ pwd, checkPwd }, setPasswords] = useState<Passwords>({ pwd: '', checkPwd: '' });
   const repeatInput = useRef<ComponentRef<typeof TextInput>>(null);
 
-  const comparePasswords = (changed: Partial<Passwords>) => {
-    const next = { pwd, checkPwd, ...changed };
+  const comparePasswords = () => {
+    // Not from the state: phones fill in both fields before the page renders again.
+    const next = { pwd: '', checkPwd: '', ...getFieldValue() };
     setPasswords(next);
     const areFine = isStrong(next.pwd) && isStrong(next.checkPwd);
     if (areFine && next.pwd !== next.checkPwd) addError({ name: 'checkPwd', message: I18n.t('input.sameWithPwd') });
@@ -61,7 +62,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{
-              onChange: (text) => comparePasswords({ pwd: text }),
+              onChange: comparePasswords,
               rules: [{ validator: validatorPwd, trigger: 'onChange' }],
             }}
             inputProps={{
@@ -75,7 +76,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
             name="checkPwd"
             label={I18n.t('input.confirmPwd')}
             fieldOption={{
-              onChange: (text) => comparePasswords({ checkPwd: text }),
+              onChange: comparePasswords,
               rules: [{ validator: validatorConfirmPwd, trigger: 'onChange' }],
             }}
             inputProps={{ ...newPasswordInputProps, ref: repeatInput }}

@@ -5,7 +5,8 @@ const SCHEMES = require('./otherApps.json');
 
 const link = (scheme) => ({
   action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
-  data: [{ $: { 'android:scheme': scheme } }],
+  // Without a host, Android would hide apps whose links have one, such as Octopus.
+  data: [{ $: { 'android:scheme': scheme, 'android:host': '*' } }],
 });
 
 module.exports = (config) =>

@@ -25,7 +25,8 @@ export const openApp = (address: string): Promise<unknown> => Linking.openURL(ad
  */
 export function openCallOrMail(address: string) {
   const isOne = /^(tel|mailto):/i.test(address);
-  if (isOne) openApp(address).catch(() => undefined);
+  // iPhones before iOS 17 can't open a URL with blanks, as in "tel:2345 6789".
+  if (isOne) openApp(address.replaceAll(' ', '%20')).catch(() => undefined);
   return isOne;
 }
 

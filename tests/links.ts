@@ -34,7 +34,8 @@ let navigated: unknown[] = [];
 const go = (...[name, params]: readonly unknown[]) => void navigated.push(params === undefined ? name : [name, params]);
 for (const way of ['navigate', 'push', 'popTo'] as const) vi.spyOn(NavigationService, way).mockImplementation(go);
 vi.spyOn(NavigationService, 'popToHomeTab').mockImplementation(() => go(...HOME));
-vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+// Android does not reveal most apps, not even those that open web pages.
+vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
 vi.spyOn(Linking, 'openURL').mockImplementation(async (url) => void navigated.push(url));
 
 /**

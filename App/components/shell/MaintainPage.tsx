@@ -20,7 +20,7 @@ import { NoticePage, NoticeText, NoticeTitle, NoticeButton } from './NoticePage'
 
 async function openChrome(url: string) {
   try {
-    if (await Linking.canOpenURL(url)) await Linking.openURL(url);
+    await Linking.openURL(url);
   } catch (failure) {
     logError(failure);
   }

@@ -10,10 +10,10 @@ import { TestIds, testID } from '@/utils/testIds';
 async function openUrl(target: string) {
   const url = `https://${target.replace(/^https?:\/\//i, '')}`;
   try {
-    if (await Linking.canOpenURL(url)) await Linking.openURL(url);
-    else alertMsg({ title: 'Error', content: `Can't handle url: ${target}` });
+    await Linking.openURL(url);
   } catch (failure) {
     logError(failure);
+    alertMsg({ title: 'Error', content: `Can't handle url: ${target}` });
   }
 }
 

@@ -19,7 +19,6 @@ it.each([
   ['See <a>our terms</a>', 'See ', undefined],
   ['1 < 2', '1 < 2', undefined],
 ])('shows the URL in the condition %s', async (title, shown, address) => {
-  vi.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
   const open = vi.spyOn(Linking, 'openURL').mockReset().mockResolvedValue(undefined);
   render(
     <App>

@@ -34,7 +34,11 @@ function tabFrom(target: HTMLElement) {
   for (const radio of skippedRadios) radio.tabIndex = -1;
   isTabbing = true;
   // By then, the browser has moved the focus.
-  setTimeout(endTab);
+  setTimeout(() => {
+    endTab();
+    // Safari ignores `scroll-margin` there, which would leave the element behind a header or a button.
+    document.activeElement?.scrollIntoView({ block: 'nearest' });
+  });
 }
 window.addEventListener('focusin', ({ target, relatedTarget }) => {
   if (!isTabbing || !(target instanceof HTMLElement) || !target.matches('[role="radio"]')) return;

@@ -7,7 +7,7 @@ import { Crashlytics } from '../sdk/crashlytics';
 import { buildNumber } from './buildNumber';
 import { UpdateService } from './service';
 import { SyncStatus } from './update';
-import { markRestartByUpdate } from './updateRestart';
+import { markRestartByUpdate, unmarkRestart } from './updateRestart';
 
 /** Emitted when an update is ready for the next start, with whether it is mandatory. */
 export const CODE_PUSH_PACKAGE_UPDATED = 'CODE_PUSH_PACKAGE_UPDATED';
@@ -88,5 +88,11 @@ export const CodePushSync = () => (runningCheck ??= checkForUpdate().finally(() 
 export async function CodePushRestart() {
   await quietly(() => pendingLabel && storage.set(CODE_PUSH_LABEL_KEY, pendingLabel));
   await quietly(markRestartByUpdate);
-  await UpdateService.restart();
+  try {
+    await UpdateService.restart();
+  } catch (error) {
+    // Otherwise, the next start would count as a restart, and keep members logged in who didn't want that.
+    await quietly(unmarkRestart);
+    throw error;
+  }
 }

@@ -5,7 +5,8 @@ const KEY = 'FRESH_START';
 
 /** Whether an update has restarted the app. */
 export const isRestarted = storage.getNumber(KEY) === 1;
-storage.delete(KEY);
+export const unmarkRestart = () => storage.delete(KEY);
+unmarkRestart();
 
 /**
  * After a restart, iOS still returns the link that opened the app before, which has already been followed. Android clears

@@ -79,6 +79,15 @@ describe('an update', () => {
     expect([storage.getString('UPDATE_LABEL'), storage.getString(CODE_PUSH_LABEL_KEY)]).toEqual([undefined, undefined]);
     storage.delete('CODEPUSH_VERSION');
   });
+
+  it('that fails to restart the app does not keep a member logged in at the next start', async () => {
+    const { CodePushRestart } = await startApp();
+    const { UpdateService } = await import('./service');
+    vi.spyOn(UpdateService, 'restart').mockRejectedValue(new Error('Disk full'));
+    await expect(CodePushRestart()).rejects.toThrow('Disk full');
+    await startApp();
+    expect(await (await import('../otherTabs.ts')).otherTabs.isSameVisit()).toBe(false);
+  });
 });
 
 it('checks for updates every two minutes at most, also after the phone’s clock was set back', async () => {

@@ -93,7 +93,11 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
         }}
       />
       <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-        <AutoApplyPromotionBottomSheet isShowAutoAppliedCoupon={isShowAutoAppliedCoupon} onClose={dismissSheets} />
+        <AutoApplyPromotionBottomSheet
+          isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+          // Called once the choice has been applied. By then, another sheet may be open.
+          onClose={() => sheet.current?.forceClose()}
+        />
       </AppBottomSheetModalDark>
     </>
   );

@@ -14,5 +14,5 @@ export function focusFirst(view: HostInstance, scrolls = false) {
   if (scrolls) bringIntoView(view as unknown as ScrollableElement);
 }
 
-/** Whether a text field has the focus. */
-export const isTyping = () => TextInput.State.currentlyFocusedInput() !== null;
+/** Whether a text field has the focus. React Native 0.86 still returns one that was removed while it was focused. */
+export const isTyping = () => TextInput.State.currentlyFocusedInput()?.isConnected ?? false;

@@ -317,6 +317,7 @@
       ...measures,
       linkRootNode: () => ({ props: {}, children: [] }),
       getChildNodes: () => [],
+      isConnected: ({ handle }) => all(screen).some((node) => node.handle === handle),
       getParentNode: ({ handle }) => parents.get(handle),
       getInnerSize: (node) => box(node).slice(2),
       getScrollPosition: () => [0, 0],

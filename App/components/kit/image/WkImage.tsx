@@ -69,6 +69,7 @@ function Photo({ url, ...look }: Omit<Remote, 'style'> & { style?: StyleProp<Ima
       resizeMode="contain"
       defaultSource={Images.unavailableProductImageEN}
       placeholderContentFit={FITS.center}
+      accessibilityIgnoresInvertColors
       style={[look.style, size]}
     />
   );

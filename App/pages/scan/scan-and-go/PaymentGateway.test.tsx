@@ -78,10 +78,12 @@ it.each<readonly [string, () => unknown]>([
 it('stays open when a link within the bank’s page is tapped, which iPhones report as going back', () => {
   const onEnd = open();
   go(bank);
-  go(`${bank}#`, 'backforward');
+  // The page opens a dialog, closes it and opens it again.
+  for (const url of [`${bank}#`, bank, `${bank}#`]) go(url, 'backforward');
   expect(onEnd).not.toHaveBeenCalled();
   // The bank's page had sent the form to its own URL.
-  go(bank, 'backforward');
+  act(() => phone.page.onLoadStart?.({} as never));
+  go(`${bank}#`, 'backforward');
   expect(onEnd.mock.calls).toEqual([[false]]);
 });
 

@@ -75,6 +75,9 @@ it('offers a retry for a page that neither arrives nor fails, until it arrives a
   act(() => void vi.advanceTimersByTime(15_000));
   expect(retry()).toBeVisible();
   act(() => go(index));
+  // Pages cannot open other apps, so nothing loads.
+  act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: 'octopus://payment' }));
+  act(() => void vi.advanceTimersByTime(15_000));
   expect(retry()).toBeNull();
   // The next page stalls as well.
   act(() => void phone.page.onShouldStartLoadWithRequest?.({ url: `${index}?next` }));

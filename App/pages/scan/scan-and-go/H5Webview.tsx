@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
+import { isPageUrl } from '@/components/web-view/canNavigateTo';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
 import {
@@ -98,7 +99,7 @@ export function H5Webview({ ref, address, mayLoad, onCommand, onShown, onAnswer,
   const currentUrl = useRef('');
   function shouldStartLoad(url: string) {
     if (!/^sag:/i.test(url)) {
-      const isNext = mayLoad(url);
+      const isNext = isPageUrl(url) && mayLoad(url);
       // A link within the same page loads nothing.
       setLoading(isNext && !url.includes('#') ? 'next' : undefined);
       return isNext;

@@ -99,7 +99,8 @@ export function H5Webview({ ref, address, mayLoad, onCommand, onShown, onAnswer,
   const currentUrl = useRef('');
   function shouldStartLoad(url: string) {
     if (!/^sag:/i.test(url)) {
-      const isNext = isPageUrl(url) && mayLoad(url);
+      // `mayLoad` also handles links that are not web pages, such as those to another store.
+      const isNext = mayLoad(url) && isPageUrl(url);
       // A link within the same page loads nothing.
       setLoading(isNext && !url.includes('#') ? 'next' : undefined);
       return isNext;

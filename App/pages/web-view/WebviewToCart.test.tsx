@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module';
 import { act, render, screen } from '@testing-library/react';
+import type { GestureResponderEvent } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import type { WebPageProps } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -7,6 +8,7 @@ import '@/navigation/links/router';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { recordTouch } from '@/utils/lastTouch';
 import { Screens } from '../../../tests/Screens';
 import { TestProviders } from '../../../tests/TestProviders';
 import WebviewToCart from './WebviewToCart';
@@ -39,9 +41,14 @@ it.each([
 });
 
 it.each([
-  ['a product', 'p/BP_1', 'ProductDetail'],
-  ['the express shop, which reads the storage first', 'homedeliveryexpress', 'ExpressIntroScreen'],
-])('if a short link redirects, leaves no empty page below %s', async (_, path, name) => {
+  ['if a short link redirects, leaves no empty page below a product', 'p/BP_1', ['ProductDetail']],
+  [
+    'if a short link redirects, leaves no empty page below the express shop, which reads the storage first',
+    'homedeliveryexpress',
+    ['ExpressIntroScreen'],
+  ],
+  ['keeps a page whose link is tapped while its images load', 'p/BP_1', ['WebviewToCart', 'ProductDetail'], 1],
+])('%s', async (_, path, opened, tappedAt?: number) => {
   store.dispatch(BaseActions.setIsLogin(true));
   render(
     <TestProviders store={store}>
@@ -49,7 +56,8 @@ it.each([
     </TestProviders>,
   );
   await act(async () => NavigationService.navigate('WebviewToCart', { value: 'https://short.example/1' }));
+  if (tappedAt) recordTouch({ nativeEvent: { timestamp: tappedAt } } as GestureResponderEvent);
   await act(async () => web.mayLoad?.({ url: `${EnvConfig.WEBSITE_K7_URL}/en/${path}` }));
   const routes = () => NavigationService.navigationRef.getRootState()?.routes.map((route) => route.name);
-  await vi.waitFor(() => expect(routes()).toEqual(['Tab', name]));
+  await vi.waitFor(() => expect(routes()).toEqual(['Tab', ...opened]));
 });

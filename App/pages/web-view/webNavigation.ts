@@ -1,5 +1,6 @@
 import type { WebPageHandle } from '@/components/web-view/WebPage';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { lastTimestamp } from '@/utils/lastTouch';
 import { toUrl } from '@/utils/links/url';
 import { linkOfPage } from './senders';
 
@@ -21,6 +22,7 @@ export function createWebNavigation(start: string, close: () => void) {
   let currentUrl = start;
   let canGoBack = false;
   let hasLoaded = false;
+  const openedAt = lastTimestamp();
   /** A screen of the app opens in place of the first page. */
   let isEmpty = false;
   /** Phones report a URL more than once, but its screen must open only once. */
@@ -46,8 +48,9 @@ export function createWebNavigation(start: string, close: () => void) {
       }
       if (!url) return false;
       if (isWebOnly(url) || loadsItself(url)) return true;
-      // Phones also ask about redirects, such as those of short links.
-      if (!hasLoaded) isEmpty = true;
+      // Phones also ask about redirects, such as those of short links. After a touch, it is a link in a page whose images
+      // are still loading.
+      if (!hasLoaded && lastTimestamp() === openedAt) isEmpty = true;
       view?.stopLoading();
       view?.goBack();
       return false;

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { KeyboardHeight } from '@/components/keyboard/KeyboardAvoider';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useIfMounted } from '@/components/kit/useIfMounted';
 import { textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
@@ -19,7 +20,6 @@ import { Consent } from './card-offer/Consent';
 import { CARD_LINKING_FAILED, openErrorPage, errorTextsOf } from './card-offer/errors';
 import { OfferCardFace } from './card-offer/OfferCardFace';
 import { leaveCardLinking } from './card-offer/wayBack';
-import { useIfMounted } from './useIfMounted';
 
 const PAGE = 'VOPEnrolCard';
 

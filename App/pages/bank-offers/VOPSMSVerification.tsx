@@ -3,6 +3,7 @@ import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useIfMounted } from '@/components/kit/useIfMounted';
 import { alertError } from '@/components/popup/alerts';
 import { textStyles } from '@/components/theme';
 import { ResendButton } from '@/forms/codes/ResendButton';
@@ -21,7 +22,6 @@ import { CardLinkingPage } from './card-offer/CardLinkingPage';
 import { alertVopError, CARD_LINKING_FAILED, vopErrorInterceptor } from './card-offer/errors';
 import { requestCardLinkingCode } from './card-offer/requestCardLinkingCode';
 import { isFromCheckout } from './card-offer/wayBack';
-import { useIfMounted } from './useIfMounted';
 
 const PAGE = 'VOPSMSVerification';
 const LENGTH = 6;

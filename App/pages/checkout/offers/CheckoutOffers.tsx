@@ -93,11 +93,7 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
         }}
       />
       <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
-        <AutoApplyPromotionBottomSheet
-          isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
-          // Called once the choice has been applied. By then, another sheet may be open.
-          onClose={() => sheet.current?.forceClose()}
-        />
+        <AutoApplyPromotionBottomSheet isShowAutoAppliedCoupon={isShowAutoAppliedCoupon} onClose={dismissSheets} />
       </AppBottomSheetModalDark>
     </>
   );

@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useIfMounted } from '@/components/kit/useIfMounted';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { appliedPromotion } from '@/store/cart/selectors';
@@ -27,6 +28,7 @@ export function usePromotionChoice(onClose: () => void) {
   const [error, setError] = useState('');
   const [removeValidated] = useRemoveValidatedCouponsMutation();
   const [confirmCount, setConfirms] = useState(0);
+  const { ifMounted } = useIfMounted();
 
   const confirm = useSingleFlight(async () => {
     setError('');
@@ -38,7 +40,8 @@ export function usePromotionChoice(onClose: () => void) {
       : appliedVoucher && { remove: [appliedVoucher] };
     const rejections = change && code !== codeOf(appliedVoucher) ? await changePromotionCodes(change) : undefined;
     if (rejections) setError(rejections.message);
-    else onClose();
+    // The shopper may have closed this sheet meanwhile, and opened another one.
+    else ifMounted(onClose)();
   });
 
   return {

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Runs the next step after an answer, unless the page has closed or `end` has announced that it is being left. */
+/** Runs the next step after an answer, unless the page or sheet has closed, or `end` has announced that it is being left. */
 export function useIfMounted() {
   const isThere = useRef(true);
   useEffect(() => {

@@ -26,3 +26,14 @@ it('does not scan a code again when the shopper comes back, even if the camera o
   expect(onRead).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });
+
+it.each([
+  [undefined, ['4891234567890']],
+  ['products', ['4891234567890']],
+  ['store', ['https://brand.example/tea']],
+] as const)('with scanAndGo = %s, reads %j from a package with a link and a barcode', (scanAndGo, codes) => {
+  const onRead = vi.fn();
+  render(<Scan onRead={onRead} scanAndGo={scanAndGo} />);
+  for (const value of ['https://brand.example/tea', '4891234567890']) shown.onCode?.({ value });
+  expect(onRead.mock.calls.map(([{ data }]) => data)).toEqual(codes);
+});

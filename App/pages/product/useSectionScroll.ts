@@ -164,7 +164,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
     setInView(sectionAt(starts, y));
   };
 
-  // Only the shopper's input clears it, because browsers also scroll automatically when content above has grown.
+  // Only the shopper's input clears it, because the page also scrolls automatically when content above has grown.
   const clearTarget = () => {
     scrollTarget.current = undefined;
   };

@@ -141,25 +141,28 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
             {(isPulled || isLoading) && <PullRefreshHeader />}
             {isShown && <AdditionalOrder />}
           </View>
-          {modules.map(({ item, key }, index) =>
-            renderedRows.has(index) ? (
-              <HomeRow
-                key={key}
-                item={item}
-                index={index}
-                page={page}
-                isOnScreen={isShown && index >= inView.first && index <= inView.last}
-                isNear={!isShown || (index >= inView.first - NEAR && index <= inView.last + NEAR)}
-                isViewable={index === viewable}
-                activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
-                onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
-                onItemLayout={onItemLayout}
-                subscribeToScroll={subscribeToScroll}
-              />
-            ) : (
-              <View key={key} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
-            ),
-          )}
+          {modules.map(({ item, key }, index) => (
+            // Must not be remounted with its module, because phones use the first visible row as the scroll anchor.
+            <View key={index}>
+              {renderedRows.has(index) ? (
+                <HomeRow
+                  key={key}
+                  item={item}
+                  index={index}
+                  page={page}
+                  isOnScreen={isShown && index >= inView.first && index <= inView.last}
+                  isNear={!isShown || (index >= inView.first - NEAR && index <= inView.last + NEAR)}
+                  isViewable={index === viewable}
+                  activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
+                  onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
+                  onItemLayout={onItemLayout}
+                  subscribeToScroll={subscribeToScroll}
+                />
+              ) : (
+                <View style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
+              )}
+            </View>
+          ))}
           {/* The app's tab bar covers the end of the page. */}
           <View style={{ height: tabBarHeight + 16 }} />
         </ScrollView>

@@ -88,7 +88,8 @@ export function usePageScroll(page: Page) {
   useEffect(() => {
     const goToTop = () => {
       restore.reset();
-      listRef.current?.scrollTo({ y: 0, animated: true });
+      // Android would stop the animation as soon as a row above the visible ones changes its height.
+      listRef.current?.scrollTo({ y: 0, animated: Platform.OS !== 'android' });
     };
     EventEmitter.on('HomePageGoToTop', goToTop);
     return () => EventEmitter.off('HomePageGoToTop', goToTop);
@@ -130,6 +131,8 @@ export function usePageScroll(page: Page) {
         updateVisibleRows();
       },
       onContentSizeChange: (_: number, height: number) => restore.onContentSizeChange(height),
+      // When a late module appears above the visible ones, phones would otherwise push these away under the finger.
+      maintainVisibleContentPosition: { minIndexForVisible: 0 },
     }),
     [restore, updateVisibleRows, onOffset],
   );

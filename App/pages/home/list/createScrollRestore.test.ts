@@ -67,6 +67,18 @@ it('restores the same offset even if a row has grown since the last touch', () =
   expect(scrollTo.mock.calls).toEqual([[640]]);
 });
 
+it('restores what was in view even if a row above it has grown since the last touch', () => {
+  const { restore, scrollTo, draw, drag, show } = open();
+  draw(rows);
+  drag(640);
+  restore.onItemLayout(0, { width: 390, height: 700 });
+  restore.onScroll(at(940));
+  show(false);
+  show(true);
+  pass(0);
+  expect(scrollTo.mock.calls).toEqual([[940]]);
+});
+
 it('keeps the same content below the header when the window width changes', () => {
   const { scrollTo, draw, drag } = open();
   draw(rows);

@@ -134,7 +134,11 @@ export function createScrollRestore(first: Page) {
       const wasActive = page.active;
       page = next;
       if (wasActive === next.active) return;
-      if (!next.active) stop();
+      if (!next.active) {
+        // The page may have scrolled by itself since the last touch, because a row above the visible part has grown.
+        if (!target && wasScrolled()) saveScroll();
+        stop();
+      }
       // It was reset while hidden, when it could not be scrolled.
       else if (!lastSnapshot) scrollTo?.(0);
       else if (wasScrolled()) {

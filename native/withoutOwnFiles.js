@@ -2,7 +2,8 @@ const addToActivity = require('./addToActivity');
 
 /**
  * When a web page asks for a file, any app can offer to choose one. It could choose a file of this app, such as the one
- * with the member's login, for a page of its own. So this app's files can't be chosen.
+ * with the member's login, for a page of its own. So this app's files can't be chosen. The web view also accepts their URLs
+ * in other spellings, such as "FILE:".
  */
 module.exports = addToActivity([
   {
@@ -12,7 +13,7 @@ module.exports = addToActivity([
     newSrc: `  override fun onActivityResult(requestCode: Int, resultCode: Int, data: android.content.Intent?) {
     val files = data?.clipData
     val chosen = List(files?.itemCount ?: 0) { files?.getItemAt(it)?.uri } + data?.data
-    val hasOwn = chosen.any { it?.scheme == "file" || it?.authority?.contains(packageName) == true }
+    val hasOwn = chosen.any { it != null && (it.scheme != "content" || it.authority?.contains(packageName) == true) }
     super.onActivityResult(requestCode, resultCode, if (hasOwn) null else data)
   }
 `,

@@ -59,11 +59,12 @@ const fixes = [
     `    }\n    .runOnQueue(.main)${END}`,
   ],
   // The dialogs of web pages have no title on iPhones, so any page, even one in a product's description, could ask for a
-  // password as if it were the app. Browsers and Android name the site.
+  // password as if it were the app. Browsers and Android name the site. An iframe has none if it is sandboxed or a "data:"
+  // URL. Its title is then "JavaScript", as on Android: the web view's own URL may already be that of the next page.
   [
     'react-native-webview/apple/RNCWebViewImpl.m',
     'alertControllerWithTitle:@""',
-    'alertControllerWithTitle:frame.securityOrigin.host',
+    'alertControllerWithTitle:(frame.securityOrigin.host.length ? frame.securityOrigin.host : @"JavaScript")',
   ],
   // A logout has to delete all that web pages have stored, not only their cookies: a chat may keep its conversation there.
   [

@@ -1,6 +1,6 @@
 import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
@@ -10,12 +10,12 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
-import { isTrustedHost } from '@/utils/links/url';
+import { isTrustedHost, webHostOf } from '@/utils/links/url';
 import settings from '../../../settings.json';
 import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
 import { PageHeader, StatusBarBackground, type HeaderTheme } from './PageHeader';
 import { handlePageMessage } from './pageMessages';
-import { localStorageScript, webPageScripts } from './pageScripts';
+import { localStorageScript, REPORT_SHOWN, SHOWN, webPageScripts } from './pageScripts';
 import { isWebShop } from './senders';
 import { createWebNavigation } from './webNavigation';
 
@@ -29,7 +29,8 @@ const headersFor = (address: string) => ({
 
 interface Props {
   address: string;
-  title: string;
+  /** The header's title above a page. */
+  titleAt: (url: string) => string;
   theme: HeaderTheme;
   hasCart: boolean;
   isEmbedded: boolean;
@@ -37,7 +38,7 @@ interface Props {
 }
 
 /** A page of the web shop, of a chat or of another site. What it may do in the app depends on its site. */
-export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToCart }: Props) {
+export function WebViewPage({ address, titleAt, theme, hasCart, isEmbedded, addToCart }: Props) {
   const navigation = useNavigation();
   const { key } = useRoute();
   // If the page has opened another screen before it closes its own, that screen stays.
@@ -45,6 +46,13 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
   const page = useRef<WebPageHandle>(null);
   /** The origin that has received the member's tokens. */
   const trustedOrigin = useRef<string>(undefined);
+  /** A link or a redirect can lead to another site. */
+  const [shownUrl, setShownUrl] = useState(address);
+  const title = titleAt(shownUrl);
+  function handleShown(url: string) {
+    // A page without a host, such as a "blob:" URL, belongs to the site that has opened it.
+    if (webHostOf(url)) setShownUrl(url);
+  }
   /** Links in texts give no title, so screen readers get the web page's own one. */
   const [ownTitle, setOwnTitle] = useState('');
   const [webNavigation] = useState(() => createWebNavigation(address, close));
@@ -93,10 +101,18 @@ export function WebViewPage({ address, title, theme, hasCart, isEmbedded, addToC
           }}
           source={{ uri: address, headers: headersFor(address) }}
           accessibilityLabel={title || ownTitle}
-          injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
+          injectedJavaScriptBeforeContentLoaded={REPORT_SHOWN + disableTextSizeAdjustScript}
           injectedJavaScript={webPageScripts({ isSecondChat: isSecondChat(address) })}
-          onMessage={({ nativeEvent }) => handlePageMessage(nativeEvent, { addToCart, close })}
+          onMessage={({ nativeEvent }) => {
+            if (nativeEvent.data === SHOWN) handleShown(nativeEvent.url);
+            else handlePageMessage(nativeEvent, { addToCart, close });
+          }}
           onShouldStartLoadWithRequest={({ url }) => webNavigation.mayLoad(url)}
+          onLoadStart={({ nativeEvent }) => {
+            // Android reports a page once it has arrived, and a page there could prevent its own message. iPhones also
+            // report pages that never arrive.
+            if (Platform.OS === 'android') handleShown(nativeEvent.url);
+          }}
           onNavigationStateChange={webNavigation.handleNavigation}
           onLoadEnd={({ nativeEvent }) => {
             webNavigation.handleLoad();

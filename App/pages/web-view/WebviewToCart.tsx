@@ -52,9 +52,9 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WebviewToCart'>>();
   const isExpress = useIsExpress();
   const address = addressOf(params, webViewUrl);
+  const titleAt = (page: string) => titleOf(params, page);
   const common = {
     address,
-    title: titleOf(params, address),
     theme: isExpress ? ('light' as const) : ('dark' as const),
     isEmbedded: webViewUrl !== undefined,
   };
@@ -62,9 +62,9 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
     <View style={styles.page}>
       {/* Documents of other sites are shown as ordinary pages. */}
       {params.isPdf && isShopDocument(address) ? (
-        <Receipt key={address} {...common} invoiceFileName={params.invoiceFileName} />
+        <Receipt key={address} {...common} title={titleAt(address)} invoiceFileName={params.invoiceFileName} />
       ) : (
-        <WebViewPage key={address} {...common} hasCart={!params.isHideCart} addToCart={onAddToCart} />
+        <WebViewPage key={address} {...common} titleAt={titleAt} hasCart={!params.isHideCart} addToCart={onAddToCart} />
       )}
     </View>
   );

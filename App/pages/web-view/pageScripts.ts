@@ -22,6 +22,15 @@ const REPORT = `
 document.querySelectorAll('a[target="_blank"]').forEach(function (link) { link.removeAttribute('target'); });
 `;
 
+/** The message with which a page reports that it is shown. The phone adds the page's URL, so no page can pass for another. */
+export const SHOWN = 'shown';
+/** Going back can show a page again without running its scripts. */
+export const REPORT_SHOWN = `
+(function (report) {
+  report();
+  window.addEventListener('pageshow', report);
+})(function () { window.ReactNativeWebView.postMessage('${SHOWN}'); });`;
+
 /** The second chat posts its closing message to its own window only, so it is forwarded to the app. */
 const PASS_ON_CLOSING = `
 window.addEventListener('message', function (event) {

@@ -16,6 +16,7 @@ export function useIfMounted() {
     };
   return {
     ifMounted,
+    isMounted: () => isThere.current,
     end: () => {
       isThere.current = false;
     },

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
+import { useIfMounted } from '@/components/kit/useIfMounted';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
@@ -9,7 +10,7 @@ import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
+import { alertRefused, changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { reportRejectedPromotionCode, reportPromotionCode } from './codeReports';
@@ -31,12 +32,16 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     useSelector(appliedPromotion)?.filter(
       ({ voucherCode }) => !applicableVouchers?.some((coupon) => coupon.voucherCode === voucherCode),
     ) ?? [];
+  const { isMounted } = useIfMounted();
   const add = useSingleFlight(async () => {
     Keyboard.dismiss();
     const report = reportPromotionCode(code, AppStore.getState().cart.currentCart);
     const rejections = await changePromotionCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
     setError(rejections?.message ?? '');
-    if (rejections) return void reportRejectedPromotionCode(rejections.failure, report);
+    if (rejections) {
+      if (!isMounted()) alertRefused(rejections);
+      return void reportRejectedPromotionCode(rejections.failure, report);
+    }
     setCode('');
     onClose();
   });

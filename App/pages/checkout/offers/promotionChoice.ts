@@ -4,7 +4,7 @@ import { useIfMounted } from '@/components/kit/useIfMounted';
 import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { appliedPromotion } from '@/store/cart/selectors';
-import { changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
+import { alertRefused, changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
 
 /** The code that applies a coupon. */
@@ -28,7 +28,7 @@ export function usePromotionChoice(onClose: () => void) {
   const [error, setError] = useState('');
   const [removeValidated] = useRemoveValidatedCouponsMutation();
   const [confirmCount, setConfirms] = useState(0);
-  const { ifMounted } = useIfMounted();
+  const { isMounted } = useIfMounted();
 
   const confirm = useSingleFlight(async () => {
     setError('');
@@ -39,9 +39,11 @@ export function usePromotionChoice(onClose: () => void) {
       ? { add: [{ type: 'COUPON', voucherCode: code }] }
       : appliedVoucher && { remove: [appliedVoucher] };
     const rejections = change && code !== codeOf(appliedVoucher) ? await changePromotionCodes(change) : undefined;
-    if (rejections) setError(rejections.message);
     // The shopper may have closed this sheet meanwhile, and opened another one.
-    else ifMounted(onClose)();
+    if (isMounted()) {
+      if (rejections) setError(rejections.message);
+      else onClose();
+    } else if (rejections) alertRefused(rejections);
   });
 
   return {

@@ -100,11 +100,14 @@ export function changePromotionCodes(change: Change) {
   return result;
 }
 
+/** If the shop is closed or the cart is gone, the shopper is notified elsewhere. */
+export function alertRefused({ failure, message }: Refused) {
+  if (!isHandledGlobally(failure)) alertError({ content: message, error_code: getHybrisErrorCode(failure) });
+}
+
 /** Like `changePromotionCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */
 export async function changePromotionCodesWithAlert(change: Change) {
   const refusal = await changePromotionCodes(change);
-  // If the shop is closed or the cart is gone, the shopper is notified elsewhere.
-  if (refusal && !isHandledGlobally(refusal.failure))
-    alertError({ content: refusal.message, error_code: getHybrisErrorCode(refusal.failure) });
+  if (refusal) alertRefused(refusal);
   return !refusal;
 }

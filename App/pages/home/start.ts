@@ -20,6 +20,7 @@ import NotificationActions from '@/store/notification/slice';
 import type { RootState } from '@/store/reducers';
 import { syncInsiderPushOptIn } from '@/store/session/insider';
 import WishListActions from '@/store/wishlist/slice';
+import { isHomePage } from '@/utils/links/webShop';
 import { storage } from '@/utils/storage';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
 
@@ -88,7 +89,9 @@ function init() {
 const TIMEOUT = 3000;
 
 const linkIn = ({ notification, base }: RootState) => base.appOpenFromPush && notification.deeplink;
-const isOnTheWay = ({ notification, base }: RootState) => Boolean(notification.deeplink || base.appOpenFromPush);
+/** A link to the home page itself opens no other screen. */
+const isOnTheWay = ({ notification: { deeplink }, base }: RootState) =>
+  Boolean((deeplink && !isHomePage(deeplink)) || base.appOpenFromPush);
 
 /**
  * Starts the home page once. If a link, a notification or the URL of another page has opened the app, that comes first,

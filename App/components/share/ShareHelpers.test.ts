@@ -24,8 +24,8 @@ it.each<[string | undefined, string]>([
   [undefined, 'other'],
 ])('reports sharing through %s as %s', async (activityType, method) => {
   share.mockResolvedValue({ isDismissed: false, activityType });
-  await ShareHelpers.onShare('Look: ', 'share', 'https://shop.example/en/p/BP_102001', true);
-  expect(share.mock.lastCall?.[0].message).toBe('Look: https://shop.example/en/p/BP_102001');
+  await ShareHelpers.onShare('Look: ', 'share', 'https://www-mapi.shop.example/en/p/BP_102001', true);
+  expect(share.mock.lastCall?.[0].message).toBe('Look: https://www.shop.example/en/p/BP_102001');
   expect(shared.mock.calls).toEqual([[{ method, content_type: 'pdp', item_id: '102001' }]]);
   expect(opened).toHaveBeenCalledOnce();
 });

@@ -16,7 +16,8 @@ const methodOf = (target: Shared['activityType']) => METHODS.find(([name]) => na
 
 /** Lets the shopper share a link. It rejects if they cancel. */
 async function onShare(text = '', title = '', link = `${EnvConfig.HYBRIS_K7_URL}/`, fromPdp = false) {
-  const address = link.startsWith('http') ? link : EnvConfig.HYBRIS_K7_URL + link;
+  // The web shop can have separate hosts for apps and browsers. Phones open the app only for the latter's links.
+  const address = (link.startsWith('http') ? link : EnvConfig.HYBRIS_K7_URL + link).replace('-mapi', '');
   const result = await share({ message: text + address, title }).finally(() => FAEventLogger.sendShareEventLog());
   if (result.isDismissed) throw result;
   const [, itemId = ''] = /BP_(.*)/.exec(address) ?? [];

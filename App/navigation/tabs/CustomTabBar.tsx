@@ -101,7 +101,8 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     setTouched(position);
     requestAnimationFrame(() =>
       setTimeout(() => {
-        openTab(routeName, position === state.index);
+        // Not `state`: a busy phone reports several taps at once, so another tab may have opened since the press.
+        openTab(routeName, position === navigation.getState().index);
         setTouched(undefined);
       }),
     );

@@ -284,8 +284,10 @@ test('a swipe switches to past purchases and back, but not on a line of the cart
   }).toPass();
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 
-  const title = page.getByTestId('viewDelveryMode').first();
-  await title.scrollIntoViewIfNeeded();
+  const title = page.getByTestId('viewDelveryMode');
+  await title.first().scrollIntoViewIfNeeded();
+  // At the top of the list, the sticky title is removed, and with it a touch that has begun on it.
+  await expect(title).toHaveCount(1);
   await swipe(((await title.boundingBox())?.y ?? 0) + 10, 300, 100);
   await expect(bought!).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('100 products')).toBeVisible();

@@ -4,26 +4,29 @@ import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLa
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { CustomModuleProps } from './props';
 
-type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;
+type Host = Pick<CustomModuleProps, 'isFocus' | 'lang' | 'goodsNeedUpdateKey'>;
 
 /**
  * Loads when the module's page is focused, and again when the delivery place changes, because other products are in
- * stock there, or when the language changes. After a failure, it loads again on the next visit.
+ * stock there, or when the language or the prices change. After a failure, it loads again on the next visit.
  */
-export function useLoadOnFocus({ isFocus = false, lang }: Host, load: (onFailure: () => void) => void) {
+export function useLoadOnFocus(
+  { isFocus = false, lang, goodsNeedUpdateKey }: Host,
+  load: (onFailure: () => void) => void,
+) {
   const deliveryModeId = useSelector(selectDeliveryModeId);
-  const lastRequest = useRef<{ place?: string; lang: string }>(undefined);
+  const lastRequest = useRef<string>(undefined);
   const loadIfOutdated = useEffectEvent(() => {
-    if (lastRequest.current?.lang === lang && lastRequest.current.place === deliveryModeId && deliveryModeId !== '')
-      return;
-    lastRequest.current = { place: deliveryModeId, lang };
+    const request = [deliveryModeId, lang, goodsNeedUpdateKey].join(' ');
+    if (lastRequest.current === request && deliveryModeId !== '') return;
+    lastRequest.current = request;
     load(() => {
       lastRequest.current = undefined;
     });
   });
   useEffect(() => {
     if (isFocus) loadIfOutdated();
-  }, [isFocus, lang, deliveryModeId]);
+  }, [isFocus, lang, deliveryModeId, goodsNeedUpdateKey]);
 }
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */

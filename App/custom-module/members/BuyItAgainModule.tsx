@@ -38,7 +38,7 @@ export function BuyItAgainBanner({ data, buyItAgainProductList, count, ...props 
   const { itemListData } = useTileAnalytics(data, lang, categoryCode, titleEn);
   const isBought = data.id === BuyItAgain;
   // Pages without tabs don't set `isFocus`, but show products too.
-  const tileProducts = useTileProducts(data, { lang, isFocus: props.isFocus ?? true }, false);
+  const tileProducts = useTileProducts(data, { ...props, isFocus: props.isFocus ?? true }, false);
   const products = useMemo(
     () => uniqueProducts(isBought ? buyItAgainProductList.filter(isInStock) : tileProducts),
     [isBought, buyItAgainProductList, tileProducts],

@@ -213,6 +213,21 @@ it('neither re-renders nor requests anything when the same page is loaded again'
   expect([onRender.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
 });
 
+it('requests its products again when it is pulled down, because their prices may have changed', async () => {
+  const rice = { title: { en: 'Rice' }, productCodes: ['100101'], targetConfigV2: { en: {} } };
+  const configJson = JSON.stringify([{ id: 'activityModule', config: { itemList: [rice] } }]);
+  store.dispatch(CustomModuleActions.setCustomConfig([{ ...tab('Today', 'today'), configJson }], [], []));
+  open();
+  await pass(1000);
+  const searches = () => sent('MULTI_SEARCH_PRODUCT_LIST').length;
+  expect(searches()).toBe(1);
+  const touch = (pageY: number) => ({ changedTouches: [{ identifier: 0, pageX: 0, pageY }] });
+  fireEvent.touchStart(screen.getByText('Rice'), touch(400));
+  fireEvent.touchMove(screen.getByText('Rice'), touch(560));
+  await pass(1000);
+  expect(searches()).toBe(2);
+});
+
 it('keeps the compact header if another screen covers the page before scrolling has ended', async () => {
   store.dispatch(load());
   open();

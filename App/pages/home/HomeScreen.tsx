@@ -68,6 +68,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
     setCmsRefreshKey((key) => key + 1);
     dispatch(CustomModuleActions.getCustomConfig('categoryHome', false));
     dispatch(PromotionActions.clearHomePagePromotionCache(getState().customModuleStore.homePageNumber));
+    dispatch(BaseActions.goodsNeedUpdate());
     loadEligibleOrder();
   }, []);
 

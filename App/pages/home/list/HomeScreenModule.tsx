@@ -60,7 +60,9 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   );
   const audience = useSelector((state: RootState) => {
     const deliveryModeId = selectDeliveryModeId(state);
-    return deliveryModeId ? `${deliveryModeId} ${String(state.base.isLogin)} ${cacheKey}` : undefined;
+    return deliveryModeId
+      ? `${deliveryModeId} ${String(state.base.isLogin)} ${goodsNeedUpdateKey} ${cacheKey}`
+      : undefined;
   });
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 80);
   const { top } = useSafeAreaInsets();

@@ -24,7 +24,7 @@ interface Page {
   count: number;
   /** Index of the row with the endless list, or -1. */
   endlessIndex: number;
-  /** Identifies the shopper and delivery place that the rows are for; undefined until these are known. */
+  /** Identifies the shopper, delivery place and prices that the rows are for; undefined until the place is known. */
   audience?: string;
   /** How much of the list's top the header covers. */
   topInset: number;

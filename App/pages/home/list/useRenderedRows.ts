@@ -40,8 +40,8 @@ const range = (count: number) => Array.from({ length: count }, (_, row) => row);
 /**
  * The rows that are rendered. They are added one at a time when they come near, so that no frame has much to do, and
  * stay until another tab is selected. A hidden page keeps only its first module and the endless list, which would
- * otherwise have to load all its pages again. When the delivery place or the shopper changes, rows out of view are
- * removed until they are near again, or all of them would reload at once.
+ * otherwise have to load all its pages again. When the delivery place, the shopper or the prices change, rows out of
+ * view are removed until they are near again, or all of them would reload at once.
  */
 export function useRenderedRows({ restore, count, endlessIndex, audience, isShown, initialRows }: Page) {
   const [state, setState] = useState(() => ({

@@ -182,6 +182,20 @@ it.each([
   expect([front(), counted.mock.calls]).toEqual([['x'], [[expect.objectContaining({ page_index: 1 }), 'token']]]);
 });
 
+it('replaces a banner that has expired since the page was opened', () => {
+  const time = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+  const itemList = [
+    { ...banner('today'), startDate: time(-1), endDate: time(1) },
+    { ...banner('tomorrow'), startDate: time(1), endDate: time(9) },
+  ];
+  const module = () => <HeroBannerModule config={{ itemList, style: {} } as never} lang="en" isFocus />;
+  const { rerender } = render(module(), { wrapper: App });
+  const before = front();
+  vi.setSystemTime(time(2));
+  rerender(module());
+  expect([before, front()]).toEqual([['today'], ['tomorrow']]);
+});
+
 it('takes up no space without the shop’s own banners', () => {
   open([]);
   act(() => answer([advertisement('x', 1)]));

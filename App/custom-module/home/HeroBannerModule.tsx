@@ -56,7 +56,7 @@ function useBanners(props: CustomModuleProps) {
   return banners;
 }
 
-export function HeroBannerModule(props: CustomModuleProps) {
+function HeroBanners(props: CustomModuleProps) {
   const { lang, isFocus = false, buConfig, categoryNameEn } = props;
   const layout = useHeroBannerLayout();
   const banners = useBanners(props);
@@ -151,6 +151,11 @@ export function HeroBannerModule(props: CustomModuleProps) {
     </View>
   );
 }
+
+/** Restarts when a banner begins or expires, because phones keep the page for days. */
+export const HeroBannerModule = (props: CustomModuleProps) => (
+  <HeroBanners key={String(props.config.itemList.map(isCurrent))} {...props} />
+);
 
 const styles = StyleSheet.create({
   module: { alignSelf: 'center', marginTop: 8, marginBottom: 16 },

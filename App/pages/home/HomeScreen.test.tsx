@@ -213,7 +213,7 @@ it('neither re-renders nor requests anything when the same page is loaded again'
   expect([onRender.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
 });
 
-it('requests its products again when it is pulled down, because their prices may have changed', async () => {
+it('requests its products again when it is pulled down, and on another day, because prices change', async () => {
   const rice = { title: { en: 'Rice' }, productCodes: ['100101'], targetConfigV2: { en: {} } };
   const configJson = JSON.stringify([{ id: 'activityModule', config: { itemList: [rice] } }]);
   store.dispatch(CustomModuleActions.setCustomConfig([{ ...tab('Today', 'today'), configJson }], [], []));
@@ -226,6 +226,13 @@ it('requests its products again when it is pulled down, because their prices may
   fireEvent.touchMove(screen.getByText('Rice'), touch(560));
   await pass(1000);
   expect(searches()).toBe(2);
+  const returnAt = (time: string) => {
+    vi.setSystemTime(time);
+    dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
+    return searches();
+  };
+  const days = ['2126-12-27T08:00+08:00', '2126-12-27T23:00+08:00', '2126-12-28T08:00+08:00'];
+  expect(days.map(returnAt)).toEqual([3, 3, 4]);
 });
 
 it('keeps the compact header if another screen covers the page before scrolling has ended', async () => {

@@ -10,6 +10,7 @@ import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
+import { getNow } from '@/utils/dates/DateUtils';
 import { takePendingHomeTabIndex } from '@/utils/home/HomeScrollMemory';
 import { TestIds, testID } from '@/utils/testIds';
 import { GrayViewFilter } from './GrayViewFilter';
@@ -79,7 +80,8 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
       code={restoredTabIndex === null ? code : undefined}
       buConfig={buConfig}
       lang={inLanguage({ en: 'en', zt: 'zt' })}
-      goodsNeedUpdateKey={goodsNeedUpdateKey}
+      // Prices change overnight, while phones keep the app running. Each return to it re-renders this component.
+      goodsNeedUpdateKey={`${goodsNeedUpdateKey} ${getNow('YYYYMMDD')}`}
       cmsRefreshKey={cmsRefreshKey}
       restoredTabIndex={restoredTabIndex}
       // Deferred, so that a screen that opens above this one does not wait for the modules to re-render.

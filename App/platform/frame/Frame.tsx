@@ -1,4 +1,5 @@
-import { useContext } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { HeavyContent } from '../heavyContent';
@@ -8,10 +9,21 @@ import { useRestarts } from './useRestarts';
 /** Embeds a page of another site, which cannot send messages to the app. */
 export function Frame({ uri, headers, title, style }: FrameProps) {
   const [restarts, restart] = useRestarts();
+  const view = useRef<WebView>(null);
+  const screen = useContext(NavigationContext);
+  // On iPhones, a video's sound would continue while another screen covers it.
+  useEffect(
+    () =>
+      screen?.addListener('blur', () =>
+        view.current?.injectJavaScript(`document.querySelector('video')?.pause(); true;`),
+      ),
+    [screen],
+  );
   if (!useContext(HeavyContent)) return <View style={style} />;
   return (
     <WebView
       key={restarts}
+      ref={view}
       source={{ uri, headers }}
       {...inAppWebViewProps}
       accessibilityLabel={title}

@@ -1,11 +1,14 @@
-import { call, fork, put, select } from 'typed-redux-saga';
+import { call, fork, put, select, spawn } from 'typed-redux-saga';
 import { inLanguage } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { isScreenOpen, NavigationService } from '@/navigation/NavigationService';
+import { otherTabs } from '@/platform/otherTabs';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { saveMaintenanceConfig } from '@/services/base/maintenance';
 import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions, { userId } from '../base/slice';
+import { markLinesOutdated } from '../cart/loading/beginCartRequest';
+import { refreshCartWhenOnline, refreshLines } from '../cart/loading/loading';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
@@ -18,6 +21,11 @@ const state = () => select((root: RootState) => root);
 export function* appResumeFromBackground() {
   yield* put(BaseActions.setIsFetchingAppResumeFromBackground(true));
   try {
+    // The checkout loads the cart itself before it orders.
+    if ((yield* state()).base.isLogin && !isScreenOpen('Checkout')) {
+      markLinesOutdated();
+      yield* spawn(renewCart);
+    }
     yield* put(SearchActions.clearPromotionDayReminderCms());
     yield* call(getMaintenance);
     const { isMaintenance, isLogin } = (yield* state()).base;
@@ -37,6 +45,14 @@ export function* appResumeFromBackground() {
   } finally {
     yield* put(BaseActions.setIsFetchingAppResumeFromBackground(false));
   }
+}
+
+/** Loads the cart, which another phone of the member may have changed or ordered. */
+function* renewCart() {
+  // Browsers also load it when their tab comes to the front.
+  if (!otherTabs.exist) yield* refreshLines();
+  // Phones often have no connection for the first moments.
+  yield* refreshCartWhenOnline();
 }
 
 export function* getMaintenance() {

@@ -34,7 +34,7 @@ interface Shown {
   /** When it was requested, in ms. */
   time: number;
   isWhole: boolean;
-  /** The cart was changed after the request. */
+  /** The cart may have changed since the request. */
   isOutdated: boolean;
 }
 let shownCart: Shown = { request: 0, changes: 0, time: 0, isWhole: false, isOutdated: false };
@@ -73,20 +73,25 @@ export function beginCartRequest(shopperAndCart = currentShopperAndCart(), isWho
   };
 }
 
-/** Whether the cart in the store includes every change that this app has made. */
+/** Whether the cart in the store includes every change, as far as this app knows. */
 export function isCartUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
-  return Boolean(answeredEntries) && shownCart.cart === idOf(currentCart) && shownCart.changes === cartChanges.ended;
+  const { cart, changes, isOutdated } = shownCart;
+  return Boolean(answeredEntries) && !isOutdated && cart === idOf(currentCart) && changes === cartChanges.ended;
 }
 
 /** Whether the cart in the store was requested after this many changes had ended. */
 export const includesChanges = (count: number) => shownCart.changes >= count;
 
-/** Whether the steppers lack earlier changes, because no cart that includes them has loaded yet. */
+/** Whether the steppers may lack earlier changes, because no cart that includes them has loaded yet. */
 export const hasOutdatedLines = () => shownCart.isOutdated;
+/** Call when another phone of the member may have changed the cart. Until it has loaded again, taps add to it. */
+export function markLinesOutdated() {
+  shownCart = { ...shownCart, isOutdated: true };
+}
 /** Call after adding products whose quantities only the server knows, in case the new cart could not be loaded. */
 export function checkForMissingLines() {
-  if (!isCartUpToDate()) shownCart = { ...shownCart, isOutdated: true };
+  if (!isCartUpToDate()) markLinesOutdated();
 }
 
 /** How long (ms) we assume that no other phone of the member has changed the cart. */

@@ -13,11 +13,11 @@ const endOf = ({ endDate }: VoucherInfo) => toTimestamp(endDate ?? null) || Infi
 
 /** Usable ones first, and among those, the ones that expire first. */
 export const sortVouchers = (vouchers: readonly VoucherInfo[] = []) =>
-  vouchers.toSorted((a, b) => {
-    if (statusRank(a) !== statusRank(b)) return statusRank(a) - statusRank(b);
-    if (endOf(a) === endOf(b)) return 0;
-    return endOf(a) < endOf(b) ? -1 : 1;
-  });
+  vouchers
+    // Reading the dates anew for each comparison would block phones.
+    .map((voucher) => ({ voucher, rank: statusRank(voucher), end: endOf(voucher) }))
+    .sort((a, b) => a.rank - b.rank || Number(a.end > b.end) - Number(a.end < b.end))
+    .map(({ voucher }) => voucher);
 
 /** Vouchers reserved for an unpaid order become available again if the payment fails. */
 export const isVoucherUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(couponStatusOf(voucher));

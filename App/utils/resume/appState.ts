@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
+import { getNow } from '../dates/DateUtils';
 
 type Listener = (previous: AppStateStatus, next: AppStateStatus) => void;
 
@@ -21,3 +22,13 @@ export function useAppStateListener(listener: Listener) {
 
 export const isAppResumeFromBackground = (previous: AppStateStatus, next: AppStateStatus) =>
   ['background', 'inactive'].includes(previous) && next === 'active';
+
+/** Calls `onNewDay` if the app was left on an earlier day. Phones keep it running, with all its pages, for days. */
+export function useNewDay(onNewDay: () => void) {
+  const leftOn = useRef<string>(undefined);
+  useAppStateListener((_, next) => {
+    const today = getNow('YYYYMMDD');
+    if (next !== 'active') leftOn.current = today;
+    else if (leftOn.current && leftOn.current !== today) onNewDay();
+  });
+}

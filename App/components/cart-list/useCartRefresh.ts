@@ -19,6 +19,7 @@ import { isSameDestination } from '@/utils/cart/isSameDestination';
 import { isCC } from '@/utils/cart/modes';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
+import { useNewDay } from '@/utils/resume/appState';
 import { loadStock, loadTimeslots, saveDeliveryMode, revalidateDelivery } from './delivery';
 import { isCartChanging } from './useBusyOverlay';
 
@@ -185,6 +186,11 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD', isInView = tr
     const timer = setTimeout(load, pause);
     return () => clearTimeout(timer);
   }, [navigation, trace, isFocused, isBusy, isConnected, currentCart, loads, load, cartUsages]);
+
+  // Those of another day may be over. The task below then loads the current ones.
+  useNewDay(() => {
+    if (isFocused) AppStore.dispatch(CartActions.setTimeslotList(null));
+  });
 
   // If the address or the timeslots were missing, the shopper may have left the app to sort that out.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

@@ -240,6 +240,15 @@ it.each([
   vi.useRealTimers();
 });
 
+it('requests its price, offers and stock again on another day', async () => {
+  const page = open('102001');
+  await hasAll(page);
+  const counts = () => ['/products/102001?', '/102001/promotions', '/102001/multiBuy', 'stockLevel'].map(requestCount);
+  expect(counts()).toEqual([1, 1, 1, 1]);
+  page.reload();
+  await vi.waitFor(() => expect(counts()).toEqual([2, 2, 2, 2]));
+});
+
 it('stays open if its new prices cannot be loaded after a flash sale, and requests them again on return', async () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
   vi.useFakeTimers();

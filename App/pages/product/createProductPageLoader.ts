@@ -189,6 +189,11 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
      * changes.
      */
     handleStoreChange,
+    /** To be called when everything may have changed, such as on another day. */
+    reload: () => {
+      progress = 'none';
+      if (isInFront()) handleStoreChange();
+    },
     /** To be called when a review has been written. */
     reloadReviews: () => loadReviews(itemCode, receive),
     /** Called when the page mounts. Returns the cleanup for when it unmounts, after which all answers are dropped. */

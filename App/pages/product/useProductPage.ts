@@ -9,6 +9,7 @@ import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
+import { useNewDay } from '@/utils/resume/appState';
 import { createProductPageLoader, destinationOf } from './createProductPageLoader';
 import type { ProductPageData } from './productPageData';
 
@@ -35,7 +36,7 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
   const { itemCode, baseProductData = noProduct } = visit;
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<ProductPageData>({});
-  const [{ handleStoreChange, open, reloadReviews }] = useState(() =>
+  const [{ handleStoreChange, reload, open, reloadReviews }] = useState(() =>
     createProductPageLoader(visit, {
       isInFront,
       goBack,
@@ -52,6 +53,7 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
     if (isFocused) handleStoreChange();
   }, [isFocused, destination, cart, record, handleStoreChange]);
   useEffect(() => open(), [open]);
+  useNewDay(reload);
 
   const isExpressCart = useSelector(isExpressNow);
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));

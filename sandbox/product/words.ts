@@ -56,37 +56,48 @@ const productTexts = new Map(
         ...textOf(one),
         parts: [...(subcategoryWords.get(one.EN)?.values() ?? [])],
         main: one === categories.at(-1) ? mainPart(one) : undefined,
+        isSize: one === size,
       })),
     ];
   }),
 );
 
-/** In both languages, the last word of a name is the kind of product: milk chocolate is not milk. */
-const isLast = (word: string, { english, chinese }: { english: readonly string[]; chinese: string }) =>
-  english.at(-1) === word || chinese.endsWith(word);
-
 /**
- * How well a word matches a product; 0 is no match. The name counts most and the size least, a whole word more than a
- * prefix, and the kind of product more than the rest of its name.
+ * How well a word matches a product; 0 is no match. The name counts most and the size least. In both languages, a name
+ * ends with the kind of product: milk chocolate is not milk, and salmon cat food even less salmon.
  */
-function matchWord(word: string, product: Product) {
+function matchWord(word: string, product: Product, isUnfinished: boolean) {
   const texts = productTexts.get(product) ?? [];
+  const isChinese = CHINESE.test(word);
   // "cherri" is the beginning of "cherries", which is stored as "cherry".
   const begun = word.replace(/i$/, 'y');
-  const isIn = ({ chinese, words }: Text) =>
-    CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
+  const isWord = (one: string) => one === word || (isUnfinished && (one.startsWith(word) || one.startsWith(begun)));
+  const isIn = ({ chinese, words }: Text) => (isChinese ? chinese.includes(word) : words.some(isWord));
+  const most = 2 ** texts.length;
   let score = 0;
+  let isKind = false;
   for (const [index, text] of texts.entries()) {
-    if (!isIn(text)) continue;
+    // "pie" is not the beginning of "50 pieces".
+    if (!isIn(text) || (text.isSize && !text.words.includes(word))) continue;
     // A combined category doesn't count if something in it matches: a search for wine must not find beer, and one for
     // cider no lager. But a search for beer finds lager, too.
     const isMain = text.main !== undefined && isIn(text.main);
     if (!isMain && text.parts.some(isIn)) continue;
-    let weight = 2 ** (texts.length - index);
-    if (index === 0 && isLast(word, text)) weight *= 2;
-    score += text.words.includes(word) ? weight : weight / 2;
+    const { english, chinese } = text;
+    if (index === 0) {
+      const after = isChinese
+        ? chinese.length - chinese.lastIndexOf(word) - word.length
+        : english.length - 1 - english.findLastIndex(isWord);
+      score += (2 * most) / (1 + after);
+      isKind = after === 0;
+    } else {
+      const weight = 2 ** (texts.length - index);
+      score += text.words.includes(word) ? weight : weight / 2;
+      // Apples are in the category "Fruit", so they are found before fruit drops.
+      isKind ||= chinese === word || english.join(' ') === word;
+    }
   }
-  return score;
+  return isKind ? score + most : score;
 }
 
 const synonyms = Object.entries(everyday).map(([said, meant]) => ({
@@ -107,18 +118,18 @@ function readingsOf(text: string) {
   return [typedWords, ...found.flatMap(({ said, meant }) => meant.map((word) => typedWords.replace(said, word)))];
 }
 
-/** The products that match every word, with their scores. */
-export function findByWords(text: string) {
+/** The products that match every word, with their scores. Words only count as unfinished if nothing has them whole. */
+export function findByWords(text: string, isUnfinished = false): Map<Product, number> {
   const scores = new Map<Product, number>();
   for (const reading of readingsOf(text)) {
     const words = reading.split(' ').filter(Boolean);
     for (const product of words.length > 0 ? products : []) {
-      const fits = words.map((word) => matchWord(word, product));
+      const fits = words.map((word) => matchWord(word, product, isUnfinished));
       const sum = fits.reduce((total, one) => total + one, 0);
       if (!fits.includes(0)) scores.set(product, Math.max(sum, scores.get(product) ?? 0));
     }
   }
-  return scores;
+  return scores.size > 0 || isUnfinished ? scores : findByWords(text, true);
 }
 
 /** The edit distance between two words. Two swapped letters count as one change. */

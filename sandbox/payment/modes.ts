@@ -37,8 +37,8 @@ export function paymentIconPicture(wanted: string) {
   const mode = modes.find(({ code }) => code === wanted);
   return (
     mode &&
-    `<rect x="1" y="1" width="110" height="62" rx="8" fill="${mode.colour}"/><rect x="10" y="12" width="22" height="16" rx="3" fill="#fff" fill-opacity=".6"/>
-    <text x="56" y="50" font-size="18" font-weight="500" fill="#fff">${mode.sign}</text>`
+    `<rect width="112" height="64" rx="8" fill="${mode.colour}"/>
+    <path transform="translate(32 8) scale(2)" fill="none" stroke="#fff" stroke-width="2" stroke-linecap="round" stroke-linejoin="round" d="${mode.picture}"/>`
   );
 }
 

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image/Image';
+import { palette } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { HidePopup, TutorialOptions } from '../Popup';
@@ -36,5 +37,14 @@ const styles = StyleSheet.create({
   box: { position: 'absolute', left: 12, right: 12, alignItems: 'center' },
   // Without the maximum height, the height on a tablet would follow from the full width.
   picture: { width: '100%', maxWidth: MAX_WIDTH, maxHeight: MAX_WIDTH / RATIO, aspectRatio: RATIO },
-  caption: { maxWidth: 300, marginTop: 12, textAlign: 'center' },
+  // The dimmed products behind the caption would make it hard to read.
+  caption: {
+    maxWidth: 300,
+    marginTop: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    textAlign: 'center',
+    backgroundColor: palette.dark,
+  },
 });

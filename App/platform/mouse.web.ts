@@ -29,7 +29,10 @@ export function enableMouseDragging() {
     // Leaving a button upwards or downwards counts as a drag too: a map's marker moves with the mouse and would be clicked.
     const hasLeft = Math.abs(clientY - from.y) > MAX_CLICK_MOVEMENT && (clientY < top || clientY > bottom);
     isDragged ||= Math.abs(moved) > MAX_CLICK_MOVEMENT || hasLeft;
-    if (isDragged && from.row) from.row.scrollLeft = from.left - moved;
+    if (!isDragged || !from.row) return;
+    from.row.scrollLeft = from.left - moved;
+    // Otherwise, the mouse would also select the texts that it moves. Where the row can't move, they can be selected.
+    if (from.row.scrollLeft !== from.left) getSelection()?.removeAllRanges();
   });
   addListener('pointerup', () => (from = undefined));
   addListener('click', (event) => {

@@ -20,7 +20,8 @@ export const CartSwipeAndEditTutorialModal = ({
   hidden,
 }: SwipeTutorialOptions & { hidden: HidePopup }) => (
   <TutorialLayer onPress={() => onOk(hidden)}>
-    <View style={[styles.box, { top: 135 + top }]}>
+    <View style={[styles.above, { height: 135 + top }]} />
+    <View style={styles.box}>
       <Image
         source={inLanguage({ en: Images.my_cart_tutorial_en, zt: Images.my_cart_tutorial_ch }, lang)}
         resizeMode="contain"
@@ -34,7 +35,9 @@ export const CartSwipeAndEditTutorialModal = ({
 const MAX_WIDTH = 440;
 const RATIO = 363 / 116;
 const styles = StyleSheet.create({
-  box: { position: 'absolute', left: 12, right: 12, alignItems: 'center' },
+  // In a short window, this gives way, so that the caption is not below the edge.
+  above: { flexShrink: 1 },
+  box: { marginHorizontal: 12, marginBottom: 12, alignItems: 'center' },
   // Without the maximum height, the height on a tablet would follow from the full width.
   picture: { width: '100%', maxWidth: MAX_WIDTH, maxHeight: MAX_WIDTH / RATIO, aspectRatio: RATIO },
   // The dimmed products behind the caption would make it hard to read.

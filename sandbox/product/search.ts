@@ -43,7 +43,6 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
   if (codes) return { candidates: codes };
   const searchWords = (words: string) =>
     [...findByWords(words)]
-      .filter(([{ isOption }]) => !isOption)
       .toSorted(([a, fitA], [b, fitB]) => fitB - fitA || b.sold - a.sold)
       .map(([product]) => product);
   const exact = searchWords(text);

@@ -8,7 +8,8 @@ const singularOf = (word: string) =>
   word
     .replace(/(?<=...)ies?$/, 'y')
     .replace(/oes$/, 'o')
-    .replace(/([^s])s$/, '$1');
+    .replace(/(?<=ch|x)es$/, '')
+    .replace(/(?<=..[^s])s$/, '');
 
 /** Chinese and Latin words are separate even without a space. */
 const BETWEEN_WORDS = /[^\p{Letter}\p{Number}%+]+|(?<=\p{Script=Han})(?=[a-z\d])|(?<=[a-z\d%+])(?=\p{Script=Han})/u;
@@ -89,6 +90,8 @@ function matchWord(word: string, product: Product, isUnfinished: boolean) {
         ? chinese.length - chinese.lastIndexOf(word) - word.length
         : english.length - 1 - english.findLastIndex(isWord);
       score += (2 * most) / (1 + after);
+      // Otherwise, 晚餐 would find every kind of dumpling before pork chops, because dumplings have their own category.
+      if (isChinese && chinese === word) score += most / 2;
       isKind = after === 0;
     } else {
       const weight = 2 ** (texts.length - index);
@@ -126,7 +129,7 @@ export function findByWords(text: string, isUnfinished = false): Map<Product, nu
     for (const product of words.length > 0 ? products : []) {
       const fits = words.map((word) => matchWord(word, product, isUnfinished));
       const sum = fits.reduce((total, one) => total + one, 0);
-      if (!fits.includes(0)) scores.set(product, Math.max(sum, scores.get(product) ?? 0));
+      if (!fits.includes(0) && !product.isOption) scores.set(product, Math.max(sum, scores.get(product) ?? 0));
     }
   }
   return scores.size > 0 || isUnfinished ? scores : findByWords(text, true);

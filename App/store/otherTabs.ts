@@ -1,6 +1,7 @@
 import { AppState } from 'react-native';
 import { otherTabs } from '@/platform/otherTabs';
 import AppStore from './AppStore';
+import { hasOutdatedLines } from './cart/loading/beginCartRequest';
 import { GUEST_CART, readGuestCartId } from './cart/loading/ownCart';
 import CartActions from './cart/slice';
 
@@ -8,9 +9,14 @@ import CartActions from './cart/slice';
 export function syncCartWithOtherTabs() {
   if (!otherTabs.exist) return;
   AppState.addEventListener('change', (state) => {
-    if (state === 'active') AppStore.dispatch(CartActions.getCartMini());
+    if (state === 'active') AppStore.dispatch(CartActions.getCartMini({}, retryIfOutdated));
   });
   otherTabs.onChange(GUEST_CART, () => void followGuestCart());
+}
+
+/** The cart may have failed to load: a laptop that wakes up often has no connection yet. */
+function retryIfOutdated() {
+  if (hasOutdatedLines()) AppStore.dispatch(CartActions.catchUp());
 }
 
 async function followGuestCart() {

@@ -24,7 +24,8 @@ export function* appResumeFromBackground() {
     // The checkout loads the cart itself before it orders.
     if ((yield* state()).base.isLogin && !isScreenOpen('Checkout')) {
       markLinesOutdated();
-      yield* spawn(renewCart);
+      // Browsers load it when their tab comes to the front.
+      if (!otherTabs.exist) yield* spawn(renewCart);
     }
     yield* put(SearchActions.clearPromotionDayReminderCms());
     yield* call(getMaintenance);
@@ -49,8 +50,7 @@ export function* appResumeFromBackground() {
 
 /** Loads the cart, which another phone of the member may have changed or ordered. */
 function* renewCart() {
-  // Browsers also load it when their tab comes to the front.
-  if (!otherTabs.exist) yield* refreshLines();
+  yield* refreshLines();
   // Phones often have no connection for the first moments.
   yield* refreshCartWhenOnline();
 }

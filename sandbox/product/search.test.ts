@@ -207,6 +207,13 @@ it('sorts and filters by the usual price for pick-up, since flash sales are for 
   expect((await below({})).products).not.toEqual([]);
 });
 
+it('suggests products for an unfinished word that is also a whole one', async () => {
+  const { suggestions } = await ProductApi.getProductSearchKeyword('tom');
+  expect(suggestions?.map(({ term }) => term)).toEqual(
+    expect.arrayContaining(['tom yum cup noodles', 'vine tomatoes']),
+  );
+});
+
 it('offers to search within a store, and stays in that store from page to page', async () => {
   const { facets } = await ProductApi.getProductSearchKeyword('tea');
   const [store] = facets?.find(({ code }) => code === 'flagshipStore')?.values ?? [];

@@ -37,12 +37,16 @@ function findByCodes(text: string) {
  * The products that match the text, best matches first. If there are none, its spelling is corrected. If that finds
  * nothing either, only the kind of product counts.
  */
-function candidatesFor(text: string, spellCheck: boolean): { candidates: readonly Product[]; corrected?: string } {
+function candidatesFor(
+  text: string,
+  spellCheck: boolean,
+  isUnfinished?: boolean,
+): { candidates: readonly Product[]; corrected?: string } {
   if (!text) return { candidates: products.filter(({ isOption }) => !isOption) };
   const codes = findByCodes(text);
   if (codes) return { candidates: codes };
   const searchWords = (words: string) =>
-    [...findByWords(words)]
+    [...findByWords(words, isUnfinished)]
       .toSorted(([a, fitA], [b, fitB]) => fitB - fitA || b.sold - a.sold)
       .map(([product]) => product);
   const exact = searchWords(text);
@@ -139,12 +143,14 @@ export interface SearchRequest extends Where {
   /** Leaves out products that are out of stock. */
   filterOOS: boolean;
   ignoreSpellCheck: boolean;
+  /** The shopper is still typing, so words also count as the beginnings of others. */
+  isUnfinished?: boolean;
 }
 
 export function search(request: SearchRequest, language: Language) {
   const { text, sort: sortInQuery, terms } = readQuery(request.query);
   const collects = isForPickUp(request);
-  const { candidates, corrected } = candidatesFor(text, !request.ignoreSpellCheck);
+  const { candidates, corrected } = candidatesFor(text, !request.ignoreSpellCheck, request.isUnfinished);
   const candidatesInStock = candidates.filter((product) =>
     request.filterOOS ? stockIn(product, request) > 0 : isListedFor(product, request),
   );

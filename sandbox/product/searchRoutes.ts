@@ -26,20 +26,25 @@ const redirects = new Map(Object.entries(data.redirects));
 function suggestProducts(c: Context, deliveryMode?: string) {
   const language = languageOf(c);
   const text = c.req.param('text');
-  const searchInStore = (store?: string) => {
+  const searchInStore = (store?: string, isUnfinished = false) => {
     const query = store ? `${text}::${storeFacet.code}:${store}` : text;
     // The express shop only lists products with express delivery.
-    return search({ ...requestOf(c, query), deliveryMode, filterOOS: Boolean(deliveryMode), pageSize: 40 }, language);
+    const where = { deliveryMode, filterOOS: Boolean(deliveryMode) };
+    return search({ ...requestOf(c, query), ...where, pageSize: 40, isUnfinished }, language);
   };
-  const suggestions = searchInStore(c.req.query('flagshipStore'));
-  const terms = new Set(suggestions.products.map(({ name }) => name.toLowerCase()));
+  const storeCode = c.req.query('flagshipStore');
+  const suggestions = searchInStore(storeCode);
+  // "tom" is a word in "Tom Yum", and may become "tomatoes".
+  const found = [...suggestions.products, ...searchInStore(storeCode, true).products];
+  const products = [...new Map(found.map((product) => [product.code, product])).values()];
+  const terms = new Set(products.map(({ name }) => name.toLowerCase()));
   const brands = new Map<string, number>();
   for (const { masterBrand } of suggestions.products)
     brands.set(masterBrand.code, (brands.get(masterBrand.code) ?? 0) + 1);
   const stores = allStores.filter((store) => store.brands.some((brand) => brands.has(brand)));
   return {
     suggestions: [...terms].slice(0, 8).map((term) => ({ term })),
-    products: suggestions.products.slice(0, 4),
+    products: products.slice(0, 4),
     hashTagList: [
       ...new Set(suggestions.products.map(({ categories }) => `#${categories.at(-1)?.name.toLowerCase()}`)),
     ],

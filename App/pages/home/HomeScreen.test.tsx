@@ -222,10 +222,17 @@ it('requests its products again when it is pulled down, and on another day, beca
   const searches = () => sent('MULTI_SEARCH_PRODUCT_LIST').length;
   expect(searches()).toBe(1);
   const touch = (pageY: number) => ({ changedTouches: [{ identifier: 0, pageX: 0, pageY }] });
-  fireEvent.touchStart(screen.getByText('Rice'), touch(400));
-  fireEvent.touchMove(screen.getByText('Rice'), touch(560));
-  await pass(1000);
-  expect(searches()).toBe(2);
+  // Without a connection, the page keeps its old products.
+  for (const hasFailed of [true, false]) {
+    fireEvent.touchStart(screen.getByText('Rice'), touch(400));
+    fireEvent.touchMove(screen.getByText('Rice'), touch(560));
+    await pass(1000);
+    dispatch(CustomModuleActions.setHomeLoading(true));
+    dispatch(CustomModuleActions.setHasHomeFailed(hasFailed));
+    dispatch(CustomModuleActions.setHomeLoading(false));
+    await pass(1000);
+    expect(searches()).toBe(hasFailed ? 1 : 2);
+  }
   const returnAt = (time: string) => {
     vi.setSystemTime(time);
     dispatch(BaseActions.getBuConfigFromCmsSuccess({}));

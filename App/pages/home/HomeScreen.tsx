@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { addHeldItem } from '@/components/cart/heldItem';
@@ -65,13 +65,20 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   });
 
   const [cmsRefreshKey, setCmsRefreshKey] = useState(0);
+  const isPulled = useRef(false);
   const refreshCallBack = useCallback(() => {
+    isPulled.current = true;
     setCmsRefreshKey((key) => key + 1);
     dispatch(CustomModuleActions.getCustomConfig('categoryHome', false));
     dispatch(PromotionActions.clearHomePagePromotionCache(getState().customModuleStore.homePageNumber));
-    dispatch(BaseActions.goodsNeedUpdate());
     loadEligibleOrder();
   }, []);
+  useEffect(() => {
+    if (loading || !isPulled.current) return;
+    isPulled.current = false;
+    // This removes rows out of view, which could not be loaded again without a connection.
+    if (!getState().customModuleStore.hasHomeFailed) dispatch(BaseActions.goodsNeedUpdate());
+  }, [loading]);
 
   return (
     <HomeScreenTabView

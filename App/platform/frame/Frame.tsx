@@ -11,11 +11,14 @@ export function Frame({ uri, headers, title, style }: FrameProps) {
   const [restarts, restart] = useRestarts();
   const view = useRef<WebView>(null);
   const screen = useContext(NavigationContext);
-  // On iPhones, a video's sound would continue while another screen covers it.
+  // On iPhones, a video's sound would continue while another screen covers it. Muted videos continue, because one that
+  // started automatically may have no play button.
   useEffect(
     () =>
       screen?.addListener('blur', () =>
-        view.current?.injectJavaScript(`document.querySelector('video')?.pause(); true;`),
+        view.current?.injectJavaScript(
+          `document.querySelectorAll('video').forEach((video) => video.muted || video.pause()); true;`,
+        ),
       ),
     [screen],
   );

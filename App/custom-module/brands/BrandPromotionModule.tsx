@@ -48,7 +48,7 @@ type Entry = Product | { banner: true };
 export function BrandPromotionModule(props: CustomModuleProps) {
   const { config } = props;
   const { shown } = useProductTabs(props, {
-    followsPrices: false,
+    followsLogin: false,
     load: (_, show) => searchProducts(config, show, { keepsOrder: false }),
   });
   if (!shown.products?.length) return null;

@@ -108,7 +108,7 @@ function ExclusiveGrid(props: CustomModuleProps) {
   }
   const { shown, isLogin } = useProductTabs(props, {
     load: loadProducts,
-    followsPrices: false,
+    followsLogin: false,
     isPersonal: () => true,
   });
 

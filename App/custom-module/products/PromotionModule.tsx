@@ -79,7 +79,7 @@ export function PromotionModule(props: CustomModuleProps) {
   const { tab, selectTab, shown, isLogin, reload } = useProductTabs(props, {
     firstTab: isCategory ? -1 : 0,
     mayLoad: !useSelector(isExpressNow),
-    followsPrices: itemList.length > 0,
+    followsLogin: itemList.length > 0,
     load: loadProducts,
     isPersonal: isBoughtBefore,
   });

@@ -101,8 +101,11 @@ beforeEach(() => {
   recorder.clear();
 });
 
-it('loads when its page is focused, and again when the delivery place or the prices change', () => {
-  const { redraw } = show(grid(), { isFocus: false });
+it.each([
+  ['a grid', grid()],
+  ['a row without tabs', carousel({ mode: 'ProductCarouselWithBanner', categoryCodes: ['1'] })],
+])('loads %s when its page is focused, and again when the delivery place or the prices change', (_, item) => {
+  const { redraw } = show(item, { isFocus: false });
   expect(searches).toHaveLength(0);
   redraw({ isFocus: true });
   answer(searches[0], 'jasmine');
@@ -117,6 +120,16 @@ it('loads when its page is focused, and again when the delivery place or the pri
   act(() => void store.dispatch(CustomModuleActions.setHomePageNumber(1)));
   goTo('NORTH');
   expect(searches).toHaveLength(3);
+});
+
+it('keeps the selected tab and its products until those with new prices arrive', () => {
+  const { redraw } = show(grid());
+  fireEvent.click(screen.getByRole('tab', { name: 'Tins' }));
+  answer(searches[1], 'tuna');
+  redraw({ goodsNeedUpdateKey: 'new prices' });
+  expect(cards()).toEqual(['tuna']);
+  answer(searches[2], 'salmon');
+  expect([cards(), screen.getByRole('tab', { selected: true }).textContent]).toEqual([['salmon'], 'Tins']);
 });
 
 it('shows only the products of the selected tab, in whatever order the answers arrive', () => {

@@ -11,8 +11,8 @@ interface Tabs {
   firstTab?: number;
   /** If false, nothing is loaded for now, for example during express shopping. */
   mayLoad?: boolean;
-  /** Whether to load again when prices have changed. */
-  followsPrices?: boolean;
+  /** Whether to load again after a login, because members may pay less. */
+  followsLogin?: boolean;
   /** `isFresh` ignores products that other modules have already loaded. */
   load: (tab: number, show: ShowProducts, isFresh: boolean) => void;
   /** Whether a tab shows products that only this member may see. */
@@ -25,7 +25,7 @@ interface Tabs {
  */
 export function useProductTabs(
   { pageIndex, isFocus = false, lang, goodsNeedUpdateKey }: Host,
-  { firstTab = 0, mayLoad = true, followsPrices = true, load, isPersonal }: Tabs,
+  { firstTab = 0, mayLoad = true, followsLogin = true, load, isPersonal }: Tabs,
 ) {
   // Only the home page has several pages.
   const isOnPage = useSelector(
@@ -55,10 +55,16 @@ export function useProductTabs(
   }, [isOnPage, isFocus, mayLoad, isLogin, lang, deliveryModeId]);
 
   const lastKey = useRef(goodsNeedUpdateKey);
+  const wasGuest = useRef(false);
   const renew = useEffectEvent(() => {
-    if (!followsPrices || lastKey.current === goodsNeedUpdateKey) return;
+    if (lastKey.current === goodsNeedUpdateKey) return;
     lastKey.current = goodsNeedUpdateKey;
-    loadFirst(true);
+    const hasLoggedIn = isLogin && wasGuest.current;
+    wasGuest.current = !isLogin;
+    if (hasLoggedIn ? !followsLogin : !mayLoad) return;
+    // The prices are also renewed when the page is pulled down and on another day. The selected tab then stays.
+    if (hasLoggedIn) loadFirst(true);
+    else load(tab, startLoad(true), true);
   });
   useEffect(() => {
     if (isOnPage) renew();
@@ -66,6 +72,7 @@ export function useProductTabs(
 
   // The next member must not see what the last one has bought.
   const forget = useEffectEvent(() => {
+    wasGuest.current = true;
     if (isPersonal?.(tab)) startLoad();
   });
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
-import { getNow } from '../dates/DateUtils';
+import { formatFromNow } from '../dates/clock';
 
 type Listener = (previous: AppStateStatus, next: AppStateStatus) => void;
 
@@ -23,11 +23,14 @@ export function useAppStateListener(listener: Listener) {
 export const isAppResumeFromBackground = (previous: AppStateStatus, next: AppStateStatus) =>
   ['background', 'inactive'].includes(previous) && next === 'active';
 
-/** Calls `onNewDay` if the app was left on an earlier day. Phones keep it running, with all its pages, for days. */
-export function useNewDay(onNewDay: () => void) {
+/**
+ * Calls `onNewDay` if the app was left on an earlier day, which can begin some hours after midnight. Phones keep it
+ * running, with all its pages, for days.
+ */
+export function useNewDay(onNewDay: () => void, startHour = 0) {
   const leftOn = useRef<string>(undefined);
   useAppStateListener((_, next) => {
-    const today = getNow('YYYYMMDD');
+    const today = formatFromNow(-startHour, 'hour', 'YYYYMMDD');
     if (next !== 'active') leftOn.current = today;
     else if (leftOn.current && leftOn.current !== today) onNewDay();
   });

@@ -7,14 +7,17 @@ import { Images } from '@/images';
 import { getDeviceUuid } from '@/platform/device';
 import { getStore, getTokenForStore } from '@/services/scan/scanAndGo';
 import MemberUtils from '@/utils/account/MemberUtils';
-import { getNow } from '@/utils/dates/DateUtils';
+import { formatFromNow } from '@/utils/dates/clock';
 import { storage } from '@/utils/storage';
 import { showMessage } from './dialogs';
 import type { Visit } from './webApp';
 
 /** Storage key of the visit that the basket belongs to. A visit continues after a reload or a restart. */
 const KEY = 'scanAndGoVisit';
-const nameOf = (memberId: string, storeId: string) => [memberId, storeId, getNow('YYYYMMDD')].join(' ');
+/** The hour at which visits of the previous day end. At midnight, shoppers may still be in the store. */
+export const NIGHT_END = 4;
+const nameOf = (memberId: string, storeId: string) =>
+  [memberId, storeId, formatFromNow(-NIGHT_END, 'hour', 'YYYYMMDD')].join(' ');
 
 interface Options {
   /** The store in the link that has opened the screen. */

@@ -240,6 +240,10 @@ it('requests its products again when it is pulled down, and on another day, beca
   };
   const days = ['2126-12-27T08:00+08:00', '2126-12-27T23:00+08:00', '2126-12-28T08:00+08:00'];
   expect(days.map(returnAt)).toEqual([3, 3, 4]);
+  dispatch(BaseActions.setConnection('none'));
+  expect(returnAt('2126-12-29T08:00+08:00')).toBe(4);
+  dispatch(BaseActions.setConnection('wifi'));
+  expect(searches()).toBe(5);
 });
 
 it('keeps the compact header if another screen covers the page before scrolling has ended', async () => {

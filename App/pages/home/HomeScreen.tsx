@@ -64,6 +64,13 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
     return base.isFirstAccessHomePage !== false || customModuleStore.isQuickLinkConfigUpdated;
   });
 
+  // Prices change overnight, while phones keep the app running. Each return to it re-renders this component. Phones often
+  // have no connection for the first moments, so the new prices wait for it.
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const today = getNow('YYYYMMDD');
+  const [day, setDay] = useState(today);
+  if (day !== today && !isOffline) setDay(today);
+
   const [cmsRefreshKey, setCmsRefreshKey] = useState(0);
   const isPulled = useRef(false);
   const refreshCallBack = useCallback(() => {
@@ -87,8 +94,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
       code={restoredTabIndex === null ? code : undefined}
       buConfig={buConfig}
       lang={inLanguage({ en: 'en', zt: 'zt' })}
-      // Prices change overnight, while phones keep the app running. Each return to it re-renders this component.
-      goodsNeedUpdateKey={`${goodsNeedUpdateKey} ${getNow('YYYYMMDD')}`}
+      goodsNeedUpdateKey={`${goodsNeedUpdateKey} ${day}`}
       cmsRefreshKey={cmsRefreshKey}
       restoredTabIndex={restoredTabIndex}
       // Deferred, so that a screen that opens above this one does not wait for the modules to re-render.

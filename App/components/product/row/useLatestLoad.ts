@@ -16,7 +16,7 @@ export function useLatestLoad() {
   const [shown, setShown] = useState<ShownProducts>({ load: 0 });
   const startLoad = useCallback((keepsOld = false): ShowProducts => {
     const load = ++newest.current;
-    setShown(({ products }) => ({ load, products: (keepsOld && products) || undefined }));
+    setShown(({ products }) => ({ load, products: keepsOld ? products : undefined }));
     return (products) => {
       if (load !== newest.current) return false;
       // Rendering many cards at once would interrupt scrolling.

@@ -24,9 +24,12 @@ export interface Refused {
   failure: ApiError;
   /** The text shown to the shopper. */
   message: string;
+  /** Whether the cart was ordered, or its member logged out, before the change failed. */
+  isTooLate: boolean;
 }
 
 const cart = () => AppStore.getState().cart.currentCart;
+const cartId = () => currentCartKey(AppStore.getState()).id;
 const isSame = ({ voucherCode = '' }: VoucherCode, { voucherCode: own, code }: AppliedVoucher) =>
   [own, code].some((name) => name?.toUpperCase() === voucherCode.toUpperCase());
 const isApplied = (code: VoucherCode) =>
@@ -34,7 +37,7 @@ const isApplied = (code: VoucherCode) =>
 
 /** Sends the changes one at a time, and stops at the first failure. Removals come first, to make room. */
 async function sendChange({ add = [], remove = [] }: Change) {
-  if (!currentCartKey(AppStore.getState()).id) await refreshCart();
+  if (!cartId()) await refreshCart();
   const { user, id } = currentCartKey(AppStore.getState());
   if (!id) throw { message: '' } satisfies ApiError;
   for (const { type, voucherCode = '', voucherSourceType } of remove)
@@ -72,6 +75,7 @@ function messageFor(failure: ApiError) {
 async function applyChange(change: Change): Promise<Refused | undefined> {
   const { add = [], remove = [] } = change;
   const previousPromotions = appliedPromotion(AppStore.getState()) ?? [];
+  const id = cartId();
   let failure: ApiError | undefined;
   Loading.show(true, true);
   try {
@@ -84,7 +88,8 @@ async function applyChange(change: Change): Promise<Refused | undefined> {
   const isRead = await refreshCart({ isShow3DotLoading: true });
   Loading.hidden();
   const isSeen = isRead && add.every(isApplied) && !remove.some(isApplied);
-  if (failure && !isSeen) return { failure, message: messageFor(failure) };
+  if (failure && !isSeen)
+    return { failure, message: messageFor(failure), isTooLate: id !== undefined && id !== cartId() };
   if (isRead) showReplaced(previousPromotions, change);
 }
 
@@ -101,8 +106,9 @@ export function changePromotionCodes(change: Change) {
 }
 
 /** If the shop is closed or the cart is gone, the shopper is notified elsewhere. */
-export function alertRefused({ failure, message }: Refused) {
-  if (!isHandledGlobally(failure)) alertError({ content: message, error_code: getHybrisErrorCode(failure) });
+export function alertRefused({ failure, message, isTooLate }: Refused) {
+  if (!isTooLate && !isHandledGlobally(failure))
+    alertError({ content: message, error_code: getHybrisErrorCode(failure) });
 }
 
 /** Like `changePromotionCodes`, but shows an alert if it fails. Resolves to whether it succeeded. */

@@ -85,11 +85,12 @@ export function usePageScroll(page: Page) {
     if (isShown) onScrolling(isScrolling);
   }, [isShown, isScrolling, onScrolling]);
 
+  const isGoingToTop = useRef(false);
   useEffect(() => {
     const goToTop = () => {
       restore.reset();
-      // Android would stop the animation as soon as a row above the visible ones changes its height.
-      listRef.current?.scrollTo({ y: 0, animated: Platform.OS !== 'android' });
+      isGoingToTop.current = restore.view().offset > 0;
+      listRef.current?.scrollTo({ y: 0, animated: true });
     };
     EventEmitter.on('HomePageGoToTop', goToTop);
     return () => EventEmitter.off('HomePageGoToTop', goToTop);
@@ -119,9 +120,15 @@ export function usePageScroll(page: Page) {
           setIsScrolling(false);
           // Browsers do not report the end of momentum scrolling.
           if (Platform.OS === 'web') restore.onMomentumScrollEnd(nativeEvent);
+          // Android stops an animated scroll if a row above the visible ones changes its height.
+          if (Platform.OS === 'android' && isGoingToTop.current) listRef.current?.scrollTo({ y: 0, animated: false });
+          isGoingToTop.current = false;
         }, STILL_TIME);
       },
-      onScrollBeginDrag: restore.onScrollBeginDrag,
+      onScrollBeginDrag() {
+        isGoingToTop.current = false;
+        restore.onScrollBeginDrag();
+      },
       onScrollEndDrag: ({ nativeEvent }: ScrollEvent) => restore.onScrollEndDrag(nativeEvent),
       onMomentumScrollBegin: restore.onMomentumScrollBegin,
       onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => restore.onMomentumScrollEnd(nativeEvent),

@@ -22,8 +22,6 @@ import { useSectionScroll } from './useSectionScroll';
 const names = Object.keys(sections) as SectionName[];
 /** Maximum width, because wider pages are harder to read. */
 const MAX_WIDTH = 1080;
-/** When a late section appears above the visible ones, phones would otherwise push these away under the finger. */
-const FROM_TOP = { minIndexForVisible: 0 };
 
 interface PlacedProps {
   name: SectionName;
@@ -76,7 +74,6 @@ export function ProductPageView({ visit, goBack, onEmbedClose }: Props) {
           <PaneWidthContext value={width}>
             <ScrollView
               {...scroll.props}
-              maintainVisibleContentPosition={FROM_TOP}
               showsVerticalScrollIndicator={false}
               keyboardShouldPersistTaps="handled"
               contentContainerStyle={styles.content}

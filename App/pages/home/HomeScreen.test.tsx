@@ -14,6 +14,7 @@ import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';
+import PromotionActions from '@/store/promotions/slice';
 import { reducers } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
@@ -238,8 +239,10 @@ it('requests its products again when it is pulled down, and on another day, beca
     dispatch(BaseActions.getBuConfigFromCmsSuccess({}));
     return searches();
   };
+  dispatch(PromotionActions.setHomePagePromotionGoods([{ code: 'BP_1' }], 'BUYITAGAIN', undefined, 0));
   const days = ['2126-12-27T08:00+08:00', '2126-12-27T23:00+08:00', '2126-12-28T08:00+08:00'];
   expect(days.map(returnAt)).toEqual([3, 3, 4]);
+  expect(store.getState().promotion.homePagePromotionGoods).toEqual({});
   dispatch(BaseActions.setConnection('none'));
   expect(returnAt('2126-12-29T08:00+08:00')).toBe(4);
   dispatch(BaseActions.setConnection('wifi'));

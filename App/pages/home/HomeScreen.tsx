@@ -70,6 +70,8 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   const today = getNow('YYYYMMDD');
   const [day, setDay] = useState(today);
   if (day !== today && !isOffline) setDay(today);
+  // Otherwise, rows that are rendered again would show what the member has bought before with its old prices.
+  useEffect(() => void dispatch(PromotionActions.clearHomePagePromotionCache()), [day]);
 
   const [cmsRefreshKey, setCmsRefreshKey] = useState(0);
   const isPulled = useRef(false);

@@ -217,14 +217,16 @@ test('a quantity can be typed on a product card, without covering the price', as
 
   const quantity = card.getByTestId('btnAddToCartWithValue');
   const field = card.getByTestId('inputQty');
+  // The number is selected a moment after the field is focused. Shoppers hardly ever type that fast.
+  const isSelected = () => field.evaluate((input: HTMLInputElement) => input.selectionStart !== input.selectionEnd);
   await quantity.press('Enter');
-  await expect(field).toBeFocused();
+  await expect.poll(isSelected).toBe(true);
   await page.keyboard.type('12');
   await page.keyboard.press('Enter');
   await expect(quantity).toHaveText('12');
   await expect(card.getByTestId('btnPlus')).toBeFocused();
   await quantity.click();
-  await expect(field).toBeFocused();
+  await expect.poll(isSelected).toBe(true);
   await page.keyboard.type('3');
   await page.mouse.click(5, 400);
   await expect(quantity).toHaveText('3');

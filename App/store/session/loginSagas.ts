@@ -102,6 +102,8 @@ function* moveCart() {
   yield* batchAddProductRequest();
   // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
   const guest = AppStore.getState().cart.guid || (yield* call(readGuestCartId));
+  // While the store has it, taps add to the quantity instead of replacing it: steppers still lack the guest's products.
+  if (guest) yield* put(CartActions.setAnonymousGUID(guest));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest) && isStillEmpty(guest);
   const storeAnswer = beginCartRequest();
   const { cart: memberCart } = yield* ensureMemberCart('STANDARD');

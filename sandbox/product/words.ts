@@ -132,7 +132,12 @@ export function findByWords(text: string, isUnfinished = false): Map<Product, nu
       if (!fits.includes(0) && !product.isOption) scores.set(product, Math.max(sum, scores.get(product) ?? 0));
     }
   }
-  return scores.size > 0 || isUnfinished ? scores : findByWords(text, true);
+  if (scores.size > 0) return scores;
+  if (!isUnfinished) return findByWords(text, true);
+  // No product has "dinner" in its name, so "dinn" is only the beginning of an everyday word.
+  const typed = wordsIn(text).join(' ');
+  const finished = synonyms.find(({ said }) => typed && said !== typed && said.startsWith(typed));
+  return finished ? findByWords(finished.said) : scores;
 }
 
 /** The edit distance between two words. Two swapped letters count as one change. */

@@ -1,3 +1,4 @@
+import { howToLogIn } from './account/howToLogIn';
 import { serveSandbox } from './serve';
 
 const { PORT = '8080', COMMERCE_PORT, HOST, WEB } = process.env;
@@ -8,5 +9,5 @@ void serveSandbox({
   hostname: HOST,
   web: WEB,
 }).then(({ url }) => {
-  if (WEB) console.log(`\n  Larchmart is open: ${url}\n`);
+  if (WEB) console.log(`\n  Larchmart is open: ${url}\n${howToLogIn}`);
 });

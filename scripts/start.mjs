@@ -51,8 +51,11 @@ if (dev) {
   const [address] = Object.values(networkInterfaces())
     .flat()
     .filter((one) => one?.family === 'IPv4' && !one.internal);
+  const { require: load } = await import('tsx/cjs/api');
+  const { howToLogIn } = load('../sandbox/account/howToLogIn.ts', import.meta.url);
   console.log(`\n  Larchmart is open: http://localhost:${port}`);
-  if (address) console.log(`  On a phone in the same network: http://${address.address}:${port}\n`);
+  if (address) console.log(`  On a phone in the same network: http://${address.address}:${port}`);
+  console.log(howToLogIn);
 } else {
   build();
   // Some shells set HOST to the machine's name or type. In a container, it can be 0.0.0.0.

@@ -1,6 +1,7 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
+import { CODE } from './howToLogIn';
 import type { Member, Members } from './members';
 import customers from './newcomers.json';
 
@@ -26,8 +27,6 @@ export const newcomers = () =>
     };
   }) as unknown as Member[];
 
-/** The one-time code that all forms accept. */
-const CODE = '123456';
 /** The token in the link of every renewal e-mail. */
 const RENEWAL_TOKEN = 'renewal';
 

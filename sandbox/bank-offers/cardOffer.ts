@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
+import { CODE } from '../account/howToLogIn';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
@@ -11,7 +12,6 @@ import { page } from '../web-view/page';
 import data from './cardOffer.json';
 
 const OFFER = 'CF_ZEZAZ';
-const CODE = '123456';
 
 /** A member on the card network's page, and the card number that they have entered there. */
 interface Visit {

@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
+import { CODE } from '../account/howToLogIn';
 import type { Member, Members } from '../account/members';
 import { billOf } from '../cart/bill';
 import { refuse } from '../cart/lines';
@@ -7,7 +8,6 @@ import type { OrderBook, Order } from '../orders/orderBook';
 import { sendImage } from '../product/media';
 import data from './data.json';
 
-const CODE = '123456';
 const MOBILE = /^\d{8}$/;
 
 /** A member's points at the bank. */

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { K7_SCHEMA } from '../../App/config/schemas';
+import { CODE } from '../account/howToLogIn';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
@@ -25,8 +26,6 @@ interface Sent extends Record<string, unknown> {
   otpVerify?: { passphrase?: string };
 }
 
-/** The one-time code that all forms accept. */
-const CODE = '123456';
 const LETTERS = 'ACEHKMPRTXY';
 
 const picture = (text: string) =>

@@ -38,6 +38,8 @@ export interface Order {
   payId: string;
   /** `over` if a newer order of the same cart has replaced it, or if the payment was given up. */
   payment: 'open' | 'paid' | 'over';
+  /** The number of the saved card that the member has chosen, with only its first and last digits. */
+  savedCard?: string;
   /** Whether to save the card that it is paid with. */
   keepsCard?: boolean;
   /** Whether it was placed on the older platform, whose payments redirect to another URL. */

@@ -40,7 +40,7 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
   shop.post(
     '/users/current/orders',
     members.only((c, member) => {
-      const { cartId = '', deliverySlotId, amountToPay, saveToken } = c.req.query();
+      const { cartId = '', deliverySlotId, amountToPay, saveToken, maskedCardNo } = c.req.query();
       const cart = all.find(cartId, member);
       if (!cart?.lines.length) return refuse(c, { msgCode: 'E111033' });
       const problems = problemsOf(cart);
@@ -58,6 +58,7 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
       if (amountToPay && Number(amountToPay) !== billOf(cart).due) return refuse(c, { msgCode: 'E111037' });
       const order = orderBook.place(cart, member, slot);
       order.keepsCard = saveToken === 'true';
+      order.savedCard = maskedCardNo;
       if (billOf(cart).due === 0) completePayment(order);
       return c.json({ ...orderRecord(order, language), ...paymentOf(order, c) });
     }),
@@ -150,7 +151,13 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
             isWallet
               ? ''
               : html`<label
-                    >${texts.card} <input name="card" inputmode="numeric" autocomplete="off" list="cards"
+                    >${texts.card}
+                    <input
+                      name="card"
+                      placeholder="${order.savedCard ?? ''}"
+                      inputmode="numeric"
+                      autocomplete="off"
+                      list="cards"
                   /></label>
                   <datalist id="cards">
                     ${Object.keys(outcomesByCard).map((card) => html`<option value="${card}"></option>`)}

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, featureColors, textStyles } from '@/components/theme';
@@ -11,9 +12,11 @@ import { Images } from '@/images';
 import type { ModuleLanguage } from '@/services/home/records';
 import { readLocalized, type HomeTabRoute } from '@/utils/home/tabs';
 import { TestIds, testID } from '@/utils/testIds';
+import { TALL_HEADER_HEIGHT } from '../headerHeights';
 
 export const SELECTED_TAB_COLOR = featureColors.home.selectedTab;
 const WIDTH = 68;
+const HEIGHT = 104;
 const GAP = 8;
 
 export interface TabsProps {
@@ -70,6 +73,7 @@ const PULSE = 600;
 /** The tabs with images. */
 export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: TabsProps & { hasHint: boolean }) {
   const { list, isPulsing } = useHint(hasHint);
+  const { top } = useSafeAreaInsets();
   // Large font sizes make a tab wider.
   const [tabLayouts, setTabLayouts] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
   const { x, width } = tabLayouts[routes[currentIndex]?.key ?? ''] ?? { x: currentIndex * WIDTH, width: WIDTH };
@@ -108,7 +112,8 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
       ref={list}
       horizontal
       showsHorizontalScrollIndicator={false}
-      style={styles.bar}
+      // Not at the bottom of the header: while that grows, the tabs would cover the search button.
+      style={[styles.bar, { top: top + TALL_HEADER_HEIGHT - HEIGHT }]}
       contentContainerStyle={styles.content}
     >
       <View role="tablist" style={styles.tabs}>
@@ -125,7 +130,7 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
 
 const CORNER_RADIUS = 12;
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 104 },
+  bar: { position: 'absolute', left: 0, right: 0, height: HEIGHT },
   content: { paddingHorizontal: GAP, alignItems: 'flex-end' },
   tabs: { flexDirection: 'row', alignItems: 'flex-end' },
   corner: { position: 'absolute', bottom: 0, width: CORNER_RADIUS, height: CORNER_RADIUS },

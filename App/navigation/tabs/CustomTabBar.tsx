@@ -112,6 +112,8 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     <View
       role="tablist"
       onLayout={({ nativeEvent: { layout } }) => {
+        // In browsers, the bar has no size while another screen covers it.
+        if (layout.height === 0) return;
         dispatch(BaseActions.setTabBarLayout(layout));
         setTabBarWidth(layout.width);
       }}

@@ -43,15 +43,20 @@ function headerOf(profile?: Profile): HeaderType {
   return checkIsVipAccount(profile) ? 'vip' : 'primary';
 }
 
-/** Refreshes the member's data at each visit, with a loading indicator only at the first. */
+/**
+ * Refreshes the member's data at each visit, with a loading indicator only at the first. Returns whether it has begun:
+ * the cards would otherwise appear for a moment before that indicator.
+ */
 function useFreshMember(isLogin?: boolean) {
   const isFirst = useRef(true);
+  const [hasBegun, setHasBegun] = useState(false);
   useFocusEffect(
     useCallback(() => {
       if (isLogin) {
         dispatch(BaseActions.getProfile(isFirst.current ? '' : 'account'));
         isFirst.current = false;
       }
+      setHasBegun(true);
       FAEventLogger.sendScreenViewEvent(
         { screen_class: 'my account', screen_name: 'my account', content_group: 'my account' },
         false,
@@ -72,13 +77,14 @@ function useFreshMember(isLogin?: boolean) {
     dispatch(NewsActions.getNewsUnreadCount());
     dispatch(AccountActions.getMemberPointBalance());
   }, [isLogin]);
+  return hasBegun;
 }
 
 /** The account tab. */
 export default function MyAccount() {
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
-  const isLoading = useSelector(({ base }: RootState) => base.loading);
+  const isRefreshing = useSelector(({ base }: RootState) => base.loading);
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
   const hasNews = useSelector(({ account }: RootState) => (account.unreadCount ?? 0) > 0);
   const hasChat = useSelector(({ base }: RootState) => base.buConfig?.OMNICHAT?.IS_OMNICHAT_ENABLED === true);
@@ -91,7 +97,7 @@ export default function MyAccount() {
   const addressNews = useAddressCheckBanner();
   // The chat button would cover the button that closes the banner.
   const isChatShown = isLogin && hasChat && !addressNews.isShown;
-  useFreshMember(isLogin);
+  const isLoading = !useFreshMember(isLogin) || isRefreshing;
   useEffect(() => {
     if (hasNews) EventEmitter.emit('showNoti');
   }, [hasNews]);

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image, type ImageProps } from '@/components/kit/image';
-import { palette } from '@/components/theme';
+import { featureColors, palette } from '@/components/theme';
 import { Images } from '@/images';
 
 export const EXPRESS_HEADER_FALLBACK_COLOR = palette.accent;
@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   // White titles are readable before the image has loaded.
-  ground: { backgroundColor: palette.brand },
+  ground: { backgroundColor: featureColors.header.ground },
   express: { backgroundColor: EXPRESS_HEADER_FALLBACK_COLOR },
   picture: { width: '100%', height: '100%' },
   // A short header shows the upper part of the image instead of scaling it down.

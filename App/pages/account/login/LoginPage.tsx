@@ -7,7 +7,7 @@ import { LOGIN_INITIATE, OTHERS } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, textStyles, whiteAlpha } from '@/components/theme';
+import { palette, featureColors, textStyles, whiteAlpha } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -102,7 +102,7 @@ export default function LoginPage() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.brand },
+  page: { flex: 1, backgroundColor: featureColors.header.ground },
   background: { position: 'absolute', width: '100%', height: '100%' },
   content: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 20 },
   bar: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 8 },

@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -73,7 +73,8 @@ export default function TimeslotSelect() {
   const loadFirst = useEffectEvent(() => {
     if (comeFrom === 'checkout' || (!days.length && !fromAddressBk)) loadTimeslots();
   });
-  useEffect(() => loadFirst(), []);
+  // In `useEffect`, the outdated timeslots would be visible for a moment.
+  useLayoutEffect(() => loadFirst(), []);
 
   // The timeslot that the shopper chose may be missing from a newer list.
   const availableSlots = slotsOf(days).filter(isTimeslotAvailable);

@@ -104,7 +104,8 @@ export function CartEmpty({ showAffinity = true, children }: Props) {
           )}
         />
       ) : (
-        <ScrollView contentContainerStyle={styles.content}>{header}</ScrollView>
+        // Centred only in the express shop. Elsewhere, the best sellers below it would push it up when they appear.
+        <ScrollView contentContainerStyle={isExpress && styles.centred}>{header}</ScrollView>
       )}
     </View>
   );
@@ -112,5 +113,5 @@ export function CartEmpty({ showAffinity = true, children }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { flexGrow: 1 },
+  centred: { flexGrow: 1 },
 });

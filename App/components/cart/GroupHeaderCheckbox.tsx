@@ -46,7 +46,7 @@ function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: b
   if (path) handleDeeplinkJump(`${EnvConfig.WEBSITE_K7_URL}/${language}${path}`);
 }
 
-/** The earliest delivery time of the shop, a flagship store or a supplier, as a text. Falsy while unknown. */
+/** The earliest delivery time of the shop, a flagship store or a supplier, as a text. Falsy if there is none. */
 function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
   const { code = '', isSDD, isVP } = group;
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
@@ -66,7 +66,8 @@ function useTimes({ group, timeslot, flagshipStoreConfig, children }: Props) {
   return {
     lang,
     isFlagship,
-    own: earliest && `${ownLabel} ${formatDeliveryTimeslot(earliest, lang)}`,
+    // Until the timeslots have loaded, a blank line keeps the products below in their place.
+    own: timeslot === null && !isVP ? ' ' : earliest && `${ownLabel} ${formatDeliveryTimeslot(earliest, lang)}`,
     flagship: expected && `${flagshipLabel} ${dayOf(getDateByDays(null, Number(expected)), lang)}`,
     supplier: !isFlagship && supplierDate && `${I18n.t('dizederorado.earliestDelivery')} ${dayOf(supplierDate, lang)}`,
   };

@@ -19,7 +19,7 @@ export function CheckoutButtonContent({ text, isBusy, isPale = false, isLow = fa
     <View style={[styles.label, isLow && styles.low]}>
       {isBusy ? (
         <Image
-          source={isExpress ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
+          source={isExpress ? AnimatedImages.hde_list_loading : AnimatedImages.button_loading}
           style={styles.waiting}
         />
       ) : (

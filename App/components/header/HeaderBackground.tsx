@@ -19,6 +19,13 @@ const pictures = {
   QRcode: undefined,
 };
 export type HeaderType = keyof typeof pictures;
+/** Shown until the image has loaded, so that white titles are readable. The other types are blue. */
+const grounds: { readonly [Type in HeaderType]?: string } = {
+  express: EXPRESS_HEADER_FALLBACK_COLOR,
+  vip: featureColors.header.gold,
+  diamond: featureColors.header.diamond,
+  diamondVirtualCard: featureColors.header.diamond,
+};
 
 interface Props {
   type?: HeaderType;
@@ -31,10 +38,11 @@ interface Props {
 /** The background image behind a header and the top of its page. */
 export function HeaderBackground({ type = 'primary', style, customSource, resizeMode = 'cover' }: Props) {
   const source = customSource ? { uri: customSource } : pictures[type];
+  const backgroundColor = source && (grounds[type] ?? featureColors.header.ground);
   return (
     // On phones, a height in percent leaves out the header's padding, and so the status bar. This view has no padding.
     <View style={[StyleSheet.absoluteFill, styles.frame]}>
-      <View style={[styles.top, !!source && styles.ground, type === 'express' && styles.express, style]}>
+      <View style={[styles.top, { backgroundColor }, style]}>
         <Image
           source={source}
           resizeMode={resizeMode}
@@ -60,9 +68,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
-  // White titles are readable before the image has loaded.
-  ground: { backgroundColor: featureColors.header.ground },
-  express: { backgroundColor: EXPRESS_HEADER_FALLBACK_COLOR },
   picture: { width: '100%', height: '100%' },
   // A short header shows the upper part of the image instead of scaling it down.
   hanging: { minHeight: HEIGHT },

@@ -82,7 +82,7 @@ export default function WishlistDetail() {
   const all = {
     code: 'all',
     name: I18n.t('wishlist.All'),
-    count: overview?.total,
+    count: overview?.total ?? products?.length,
     selected: !wishlistProducts.category,
   };
 
@@ -106,7 +106,8 @@ export default function WishlistDetail() {
         />
       )}
       <View style={styles.body}>
-        {categories.length > 0 && (
+        {/* Until the categories have loaded, "All" keeps their place, or the products already shown would move down. */}
+        {(overview ? categories.length > 0 : !!products?.length) && (
           <BuyItAgainCategoryTagBar
             items={[all, ...categories]}
             countsAll

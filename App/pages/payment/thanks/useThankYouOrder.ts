@@ -126,6 +126,8 @@ export function useAdditionalOrderCutoff({
         (answer: Additions) => {
           const takesMore = answer.eligibleForAdditionalOrder && answer.additionalOrderCutoffTime;
           if (takesMore && navigation.isFocused()) openAdditionalProducts(answer.parentOrderCode ?? number);
+          // The home page offers this above its content, which would otherwise move down after the shopper's return.
+          if (takesMore) AppStore.dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());
           setAdditions(takesMore ? answer : null);
         },
         () => setAdditions(null),

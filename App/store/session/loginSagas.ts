@@ -22,6 +22,7 @@ import { initialCartUsage } from '../cart/loading/lastShop';
 import { addDefaultAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import CartActions from '../cart/slice';
+import OrderActions from '../orders/slice';
 import type { RootState } from '../reducers';
 import { createTaskQueue } from '../taskQueue';
 import type { Workers } from '../watch';
@@ -54,6 +55,9 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
     anyalytics.userPropertyFromLoginInfo(true, profile);
     yield* spawn(registerDevice);
     yield* spawn(setInsider, { lang: baseState().session?.lang });
+    // As at the app's start, the home page would otherwise move down later, when it offers to add to this order.
+    if (baseState().buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true)
+      yield* put(OrderActions.getLatestOrderEligibleForAdditionalOrder());
     EventTrigger.trigger({ name: 'begin_checkout', params: [true] });
     try {
       if (userId(AppStore.getState()) === UserType.current) yield* moveCartToMember();

@@ -81,7 +81,9 @@ function useRenderedSize(style: PictureProps['style'], onLayout: PictureProps['o
   const measure = (event: LayoutChangeEvent) => {
     onLayout?.(event);
     const { width: w, height: h } = event.nativeEvent.layout;
-    setLaidOut((previous) => (previous.width === w && previous.height === h ? previous : { width: w, height: h }));
+    // Browsers report a width of 0 behind another page. Without a size, the image would load once more, in full size.
+    if (w > 0)
+      setLaidOut((previous) => (previous.width === w && previous.height === h ? previous : { width: w, height: h }));
   };
   return { size: { width: width ?? laidOut.width, height: height ?? laidOut.height }, measure };
 }

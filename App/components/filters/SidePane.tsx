@@ -47,16 +47,19 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
           style={styles.mask}
         />
       </AnimatedView>
-      <AnimatedView
-        role="dialog"
-        aria-modal
-        aria-label={name}
-        onAccessibilityEscape={onClose}
-        pointerEvents={isOpen ? 'auto' : 'none'}
-        style={[styles.pane, { top, right, width }, (isCalm ? fading : animatedStyles)[animationName]]}
-      >
-        {children}
-      </AnimatedView>
+      {/* In a split view, the pane comes out of the list's edge, instead of crossing the product beside it. */}
+      <View pointerEvents="box-none" style={[styles.frame, { right }]}>
+        <AnimatedView
+          role="dialog"
+          aria-modal
+          aria-label={name}
+          onAccessibilityEscape={onClose}
+          pointerEvents={isOpen ? 'auto' : 'none'}
+          style={[styles.pane, { top, width }, (isCalm ? fading : animatedStyles)[animationName]]}
+        >
+          {children}
+        </AnimatedView>
+      </View>
       {/* Catches the second tap of a double tap, which is not meant for the pane that is still sliding in. */}
       {!isThere && <View collapsable={false} style={styles.mask} />}
     </>
@@ -66,7 +69,8 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
 const DURATION = 360;
 const styles = StyleSheet.create({
   mask: { position: 'absolute', inset: 0 },
-  pane: { position: 'absolute', bottom: 0, backgroundColor: palette.card },
+  frame: { position: 'absolute', top: 0, bottom: 0, left: 0, overflow: 'hidden' },
+  pane: { position: 'absolute', right: 0, bottom: 0, backgroundColor: palette.card },
 });
 
 const createAnimation = (from: object, to: object) =>

@@ -1,6 +1,8 @@
 import { useEffect, useMemo, type ReactNode } from 'react';
 import EmptyList from '@/components/kit/EmptyList';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { useGridLayout } from '@/components/listing/grid/useGridLayout';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import type { FlashSaleSlotComponent } from './FlashSaleLandingHelpers';
@@ -27,6 +29,8 @@ export function FlashSaleVerticalProductCarousel({
 }: Props) {
   const { items, state, hasMore, loadMore, tabsInSale } = useSaleTabs(contentSlot, activeIndex, lang);
   const products = useMemo(() => items?.filter(({ flashSalePrice }) => flashSalePrice), [items]);
+  const layout = useGoodsListDuoLayout();
+  const { columns } = useGridLayout(layout);
 
   useEffect(() => {
     setHeader(
@@ -36,12 +40,19 @@ export function FlashSaleVerticalProductCarousel({
 
   return (
     <GoodsList
-      {...useGoodsListDuoLayout()}
+      {...layout}
       dataList={products}
       ListHeaderComponent={ListHeaderComponent}
-      ListEmptyComponent={products && <EmptyList emptyWord={I18n.t('emptyList.noItem')} />}
+      ListEmptyComponent={
+        products ? (
+          <EmptyList emptyWord={I18n.t('emptyList.noItem')} />
+        ) : (
+          // As high as the window. Otherwise, the page would scroll up, and the chosen tab move away from the finger.
+          state !== 'failed' && <ProductGridSkeleton paddingTop={10} columnCount={columns} />
+        )
+      }
       // While nothing is shown, the grid requests no further page.
-      hasMore={!products || (products.length > 0 && hasMore)}
+      hasMore={!!products?.length && hasMore}
       onLoadMore={loadMore}
       hasLoadMoreFailed={state === 'failed'}
     />

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette, blackAlpha } from '@/components/theme';
 import { createAnimatedStyles, AnimatedView, useReducedMotion } from '@/platform/motion';
@@ -69,7 +69,14 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
 const DURATION = 360;
 const styles = StyleSheet.create({
   mask: { position: 'absolute', inset: 0 },
-  frame: { position: 'absolute', top: 0, bottom: 0, left: 0, overflow: 'hidden' },
+  // With `hidden`, a browser would scroll to the focused element while the pane slides, which makes the pane jump.
+  frame: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden',
+  },
   pane: { position: 'absolute', right: 0, bottom: 0, backgroundColor: palette.card },
 });
 

@@ -19,9 +19,10 @@ const pictures = {
   QRcode: undefined,
 };
 export type HeaderType = keyof typeof pictures;
-/** Shown until the image has loaded, so that white titles are readable. The other types are blue. */
+/** Shown until the image has loaded, so that white titles are readable. The other types are dark blue. */
 const grounds: { readonly [Type in HeaderType]?: string } = {
   express: EXPRESS_HEADER_FALLBACK_COLOR,
+  lmtLightBlue: featureColors.header.lightBlue,
   vip: featureColors.header.gold,
   diamond: featureColors.header.diamond,
   diamondVirtualCard: featureColors.header.diamond,

@@ -38,8 +38,15 @@ export const featureColors = {
   /** The header of a brand's store that has no image, and the tags in it. */
   flagship: { ground: '#1F1F1F', tags: { flagship: '#465D97', supplier: '#3A7480', fee: '#C73F3F', day: '#A8601A' } },
   forms: { error: '#F85A5A' },
-  /** `ground`, `gold` and `diamond` resemble the images behind headers and the login, and are shown until they load. */
-  header: { ground: '#4B6CD4', gold: '#A0773B', diamond: '#575243', button: '#4263CA', quietText: '#B2BDE1' },
+  /** The first four resemble the images behind headers and the login, and are shown until they load. */
+  header: {
+    ground: '#4B6CD4',
+    lightBlue: '#327ECD',
+    gold: '#A0773B',
+    diamond: '#575243',
+    button: '#4263CA',
+    quietText: '#B2BDE1',
+  },
   home: {
     page: 'rgba(243,243,243,1)',
     selectedTab: 'rgba(56, 121, 255, 1)',

@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -26,6 +26,8 @@ import { useStoreDistricts } from './useStoreDistricts';
 import { useStoreSearch } from './useStoreSearch';
 
 const noStores: readonly never[] = [];
+/** A second tap within this time (ms) is ignored. */
+const DOUBLE_TAP_TIME = 500;
 
 /** Finds the chain's stores by name, place and facilities. */
 export default function StoreLocator() {
@@ -41,6 +43,12 @@ export default function StoreLocator() {
   const { items, state, loadMore } = stores;
 
   const [isMap, setMap] = useState(false);
+  const lastToggle = useRef(-Infinity);
+  function toggleMap() {
+    if (performance.now() - lastToggle.current < DOUBLE_TAP_TIME) return;
+    lastToggle.current = performance.now();
+    setMap(!isMap);
+  }
   const [chosen, setChosen] = useState<{ store: Store; from: string }>();
   const searchKey = JSON.stringify(search);
   const choose = useCallback((store: Store) => setChosen({ store, from: searchKey }), [searchKey]);
@@ -73,7 +81,7 @@ export default function StoreLocator() {
             {...testID(TestIds.btnStorelocatorIndexTouchableOpacity1)}
             accessibilityLabel={I18n.t(isMap ? 'storeLocator.showList' : 'storeLocator.showMap')}
             visibleSize={32}
-            onPress={() => setMap(!isMap)}
+            onPress={toggleMap}
             style={styles.toggle}
           >
             <Image

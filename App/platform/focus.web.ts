@@ -175,3 +175,15 @@ export function rememberFocus(view: HostInstance) {
 }
 
 export const isTyping = () => document.activeElement?.matches('input, textarea') ?? false;
+
+/**
+ * Browsers scroll to the focused element, even where nothing else can scroll. In a dialog, this would shift a sheet that
+ * is still sliding in. Text fields may need it, next to an on-screen keyboard.
+ */
+export function keepInPlace(view: HostInstance) {
+  const dialog = elementOf(view);
+  const undoScroll = ({ target }: Event) => {
+    if (target instanceof Element && target.parentElement === dialog && !isTyping()) target.scrollTo(0, 0);
+  };
+  dialog.addEventListener('scroll', undoScroll, true);
+}

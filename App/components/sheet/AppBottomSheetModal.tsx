@@ -18,6 +18,7 @@ import { CoverableLayer } from '@/components/popup/Overlays';
 import { palette, blackAlpha } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import { keepInPlace } from '@/platform/focus';
 import { labelDialog } from '@/platform/pageName';
 import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
@@ -63,7 +64,11 @@ const Stage = ({ children }: PropsWithChildren) => (
 function Dialog({ children }: PropsWithChildren) {
   const view = useRef<HostInstance>(null);
   const id = useId();
-  useEffect(() => (view.current ? labelDialog(view.current, id) : undefined), [id]);
+  useEffect(() => {
+    if (!view.current) return undefined;
+    keepInPlace(view.current);
+    return labelDialog(view.current, id);
+  }, [id]);
   return (
     <View ref={view} role="dialog" aria-modal pointerEvents="box-none" style={StyleSheet.absoluteFill}>
       {children}

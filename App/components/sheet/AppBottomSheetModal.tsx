@@ -10,7 +10,7 @@ import {
   type BottomSheetHandleProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, useId, useRef, useState, type PropsWithChildren, type Ref, type RefObject } from 'react';
+import { useEffect, useId, useRef, useState, type PropsWithChildren, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View, type HostInstance } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
@@ -23,7 +23,6 @@ import { labelDialog } from '@/platform/pageName';
 import { testID } from '@/utils/testIds';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 import { registerDismissAll, useCoverScreens, useSheetPortal } from './SheetHost';
-import { useFade } from './useFade';
 
 /** To screen readers, each of the sheet library's own parts would be an unlabelled slider that hides its content. */
 const unread = { accessible: false, accessibilityRole: null, accessibilityLabel: null, accessibilityHint: null };
@@ -62,13 +61,14 @@ const Stage = ({ children }: PropsWithChildren) => (
 );
 
 /** Contains the backdrop too, because the button that closes the sheet is part of the dialog. */
-function Dialog({ view, children }: PropsWithChildren<{ view: RefObject<HostInstance | null> }>) {
+function Dialog({ children }: PropsWithChildren) {
+  const view = useRef<HostInstance>(null);
   const id = useId();
   useEffect(() => {
     if (!view.current) return undefined;
     keepInPlace(view.current);
     return labelDialog(view.current, id);
-  }, [view, id]);
+  }, [id]);
   return (
     <View ref={view} role="dialog" aria-modal pointerEvents="box-none" style={StyleSheet.absoluteFill}>
       {children}
@@ -86,15 +86,11 @@ function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
   const column = useColumnStyle();
-  const view = useRef<HostInstance>(null);
-  const [container] = useState(() => (given: PropsWithChildren) => <Dialog {...given} view={view} />);
-  const fade = useFade(view);
   return (
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
-      containerComponent={container}
-      {...fade}
+      containerComponent={Dialog}
       {...defaultSheetProps}
       {...props}
       bottomInset={bottomInset ?? inset}

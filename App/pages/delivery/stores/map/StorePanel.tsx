@@ -1,8 +1,6 @@
 import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { useRef, type Ref } from 'react';
-import { StyleSheet, View, type HostInstance } from 'react-native';
+import type { Ref } from 'react';
 import { defaultSheetProps, useColumnStyle } from '@/components/sheet/AppBottomSheetModal';
-import { useFade } from '@/components/sheet/useFade';
 import type { Store } from '@/services/delivery/records';
 import { StoreDetail } from './StoreDetail';
 
@@ -17,31 +15,20 @@ interface Props {
 }
 
 /** A bottom sheet with a store's details, on top of the map. It can be swiped down. */
-export function StorePanel({ ref, snapPoints, store, cameFrom, onChange }: Props) {
-  const column = useColumnStyle();
-  const view = useRef<HostInstance>(null);
-  const fade = useFade(view);
-  return (
-    <View ref={view} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
-      <BottomSheet
-        {...defaultSheetProps}
-        {...fade}
-        ref={ref}
-        snapPoints={snapPoints}
-        enableDynamicSizing={false}
-        enablePanDownToClose
-        onChange={(index) => {
-          fade?.onChange(index);
-          onChange?.(index >= 0);
-        }}
-        style={column}
-      >
-        {store && (
-          <BottomSheetScrollView keyboardShouldPersistTaps="handled">
-            <StoreDetail storeData={store} cameFrom={cameFrom} />
-          </BottomSheetScrollView>
-        )}
-      </BottomSheet>
-    </View>
-  );
-}
+export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props) => (
+  <BottomSheet
+    {...defaultSheetProps}
+    ref={ref}
+    snapPoints={snapPoints}
+    enableDynamicSizing={false}
+    enablePanDownToClose
+    onChange={(index) => onChange?.(index >= 0)}
+    style={useColumnStyle()}
+  >
+    {store && (
+      <BottomSheetScrollView keyboardShouldPersistTaps="handled">
+        <StoreDetail storeData={store} cameFrom={cameFrom} />
+      </BottomSheetScrollView>
+    )}
+  </BottomSheet>
+);

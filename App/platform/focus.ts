@@ -9,6 +9,7 @@ export const focusTemporarily: (view: HostInstance) => () => void = () => () => 
 export const moveFocusToReplacement: (view: HostInstance) => () => void = () => () => {};
 export const rememberFocus: (view: HostInstance) => () => void = () => () => {};
 export const keepInPlace: (view: HostInstance) => void = () => {};
+export const resetScrollOnBlur: (view: HostInstance) => void = () => {};
 
 /** With `scrolls`, the page at least scrolls to the view, such as a list that still has to be chosen from. */
 export function focusFirst(view: HostInstance, scrolls = false) {

@@ -187,3 +187,14 @@ export function keepInPlace(view: HostInstance) {
   };
   dialog.addEventListener('scroll', undoScroll, true);
 }
+
+/**
+ * In a panel that is partly open, browsers scroll to a focused element below the edge, so that it is visible. Without
+ * this, the panel would stay shifted afterwards.
+ */
+export function resetScrollOnBlur(view: HostInstance) {
+  const element = elementOf(view);
+  element.addEventListener('focusout', () => {
+    for (const child of element.children) child.scrollTo(0, 0);
+  });
+}

@@ -1,5 +1,6 @@
-import { useCallback, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View, type HostInstance } from 'react-native';
+import { resetScrollOnBlur } from '@/platform/focus';
 import type { Store } from '@/services/delivery/records';
 import { useStorePanelLayout } from './panel';
 import { StoreMap } from './StoreMap';
@@ -16,6 +17,10 @@ interface Props {
 
 /** Stores on a map, with the details of the selected one in a panel. */
 export default function StoresOnMap({ stores, chosen, onChoose, percent, cameFrom }: Props) {
+  const view = useRef<HostInstance>(null);
+  useEffect(() => {
+    if (view.current) resetScrollOnBlur(view.current);
+  }, []);
   const panel = useRef<StorePanelHandle>(null);
   const { snapPoints, panelHeight, onContainerLayout } = useStorePanelLayout(percent);
   const [isOpen, setOpen] = useState(Boolean(chosen));
@@ -27,7 +32,7 @@ export default function StoresOnMap({ stores, chosen, onChoose, percent, cameFro
     [onChoose],
   );
   return (
-    <View onLayout={onContainerLayout} style={styles.all}>
+    <View ref={view} onLayout={onContainerLayout} style={styles.all}>
       <StoreMap
         storeList={stores}
         location={chosen}

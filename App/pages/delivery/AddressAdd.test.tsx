@@ -79,6 +79,20 @@ it('does not combine a new street with the district of the previous one if the s
   expect(screen.getByRole('button', { name: 'District, Please choose' })).toBeVisible();
 });
 
+it('does not offer an unfinished street in place of a found one while it searches for more', async () => {
+  await open({ ADDRESS: { SMART_ADDRESS_ENABLED: true } });
+  fireEvent.click(await screen.findByRole('button', { name: /^Street/ }));
+  const search = await screen.findByRole('textbox', { name: 'Search' });
+  fireEvent.change(search, { target: { value: 'kes' } });
+  const street = await screen.findByRole('button', { name: 'Kestrel Lane' });
+  const answer = shop.hold('/address/suggestions');
+  fireEvent.change(search, { target: { value: 'kestr' } });
+  await waitFor(() => expect(street).not.toBeInTheDocument());
+  expect(screen.queryByText(/^Use/)).toBeNull();
+  answer();
+  expect(await screen.findByText(/^Use/)).toBeVisible();
+});
+
 it.each([
   ['the street that the platform keeps in two lines', undefined, 'Block 2, 8 Quarry Lane'],
   ['both lines if the street has only the first', 'Block 2', 'Block 2, 8 Quarry Lane'],

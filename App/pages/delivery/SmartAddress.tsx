@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, type ComponentRef } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -39,10 +39,15 @@ interface Place {
 const suggestionQuery = (term: string) => ({ term, language: commerceLanguage(), country: 'HK' });
 const clearSuggestions = () => void dispatch(SearchActions.getSmartAddressSuggestionsSuccess([]));
 
-/** Street suggestions for the typed text. */
+/**
+ * Street suggestions for the typed text. Until they have loaded, the text itself is not offered either: they would push
+ * it down under the finger.
+ */
 function useStreets(typed: string) {
   const addresses = useSelector(({ search }: RootState) => search.smartAddresses);
-  useEffect(() => {
+  const isSearching = useSelector(({ search }: RootState) => search.loading);
+  // With `useEffect`, the new text would be offered for a moment.
+  useLayoutEffect(() => {
     clearSuggestions();
     if (typed.length >= MIN_LENGTH)
       dispatch(
@@ -50,7 +55,8 @@ function useStreets(typed: string) {
       );
     return clearSuggestions;
   }, [typed]);
-  return addresses.flatMap(({ streetName }) => streetName ?? []);
+  const streets = addresses.flatMap(({ streetName }) => streetName ?? []);
+  return { streets, isLoading: isSearching && !streets.length };
 }
 
 /**
@@ -80,7 +86,7 @@ export default function SmartAddress() {
     const timer = setTimeout(() => setTyped(input), pauseAfter(input));
     return () => clearTimeout(timer);
   }, [input]);
-  const streets = useStreets(typed);
+  const { streets, isLoading } = useStreets(typed);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   useBlurOnRemoval(() => field.current?.isFocused());
 
@@ -149,7 +155,7 @@ export default function SmartAddress() {
             <Image source={Images.expressDeliveryNoAddressIcon} style={styles.picture} />
             <Text style={styles.hint}>{I18n.t('express.searchForLocationLabel')}</Text>
           </View>
-        ) : (
+        ) : isLoading ? null : (
           <FlatList
             data={streets}
             keyExtractor={(street, i) => `${i} ${street}`}

@@ -144,11 +144,17 @@ export function* getSmartAddressDetail({ data, ...outcomes }: Action<'getSmartAd
   yield* passOutcome(call(ProductApi.getSmartAddressDetail, data), outcomes);
 }
 
-export const getSmartAddressSuggestions = ignoringErrors(function* ({ data }: Action<'getSmartAddressSuggestions'>) {
-  const isNewest = requests.start('address');
+type StreetQuery = Action<'getSmartAddressSuggestions'>['data'];
+const suggestStreets = ignoringErrors(function* (data: StreetQuery, isNewest: () => boolean) {
   const { addresses } = yield* call(ProductApi.getSmartAddressSuggestions, data);
   if (isNewest()) yield* put(SearchActions.getSmartAddressSuggestionsSuccess(addresses));
 });
+export function* getSmartAddressSuggestions({ data }: Action<'getSmartAddressSuggestions'>) {
+  const isNewest = requests.start('address');
+  yield* put(SearchActions.setSearchLoading(true));
+  yield* suggestStreets(data, isNewest);
+  if (isNewest()) yield* put(SearchActions.setSearchLoading(false));
+}
 
 export const workers = {
   getHotKeywords,

@@ -50,7 +50,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   const savedLocation = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
   const [shopperLocation, setShopperLocation] = useState<Coordinates>();
   const [isLocating, setLocating] = useState(false);
-  const [height, setHeight] = useState(0);
+  const [height, setHeight] = useState(Infinity);
   const view = useRef<HostInstance>(null);
   const [apps, setApps] = useState<readonly MapAppInfo[]>([]);
   const locatedStores = storeList.filter(hasLocation);

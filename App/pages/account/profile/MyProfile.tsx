@@ -130,7 +130,7 @@ export default function MyProfile() {
               <Text style={styles.tip}>{I18n.t('changeProfile.updateTip')}</Text>
               <Image source={Images.icon_cashleaf_green} style={styles.logo} />
             </View>
-            <View style={styles.card}>
+            <View style={hasForm && styles.card}>
               <FormView
                 ref={view}
                 formId={FORM_ID}

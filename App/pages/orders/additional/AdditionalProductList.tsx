@@ -12,13 +12,13 @@ import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
-import HomeLoading from '@/components/kit/HomeLoading';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { AdditionalTermsNote } from '@/components/orders/AdditionalTerms';
 import { CountdownBar } from '@/components/orders/CountdownBar';
 import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
+import { OrderLoadStatus } from '@/components/orders/OrderLoadStatus';
 import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { ratingOf, usePricesOf } from '@/components/product/productCardLabel';
@@ -157,7 +157,7 @@ export default function AdditionalProductList() {
 
   const renderList = () => {
     if (hasFailed) return <NetErrorButton isPage onPress={load} />;
-    if (!products || !isReady) return <HomeLoading />;
+    if (!products || !isReady) return <OrderLoadStatus hasFailed={false} retry={load} />;
     return (
       <FlatList
         {...testID(TestIds.addionalOrderViewProductList)}

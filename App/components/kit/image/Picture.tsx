@@ -64,10 +64,13 @@ const asNumber = (length: unknown) => (typeof length === 'number' ? length : und
 
 /** Functions that request the failed images again. */
 const retries = new Set<() => void>();
-// Android does this itself, and browsers can reload the page.
-if (Platform.OS === 'ios')
-  onNetworkChange(({ isConnected }) => {
-    if (isConnected) for (const retry of retries) retry();
+let network: string | undefined;
+// Android does this itself.
+if (Platform.OS !== 'android')
+  onNetworkChange(({ type, isConnected }) => {
+    // Browsers also report each change of speed.
+    if (isConnected && type !== network) for (const retry of retries) retry();
+    network = type;
   });
 
 /** Width and height from the style, or else from the layout. */

@@ -2,18 +2,21 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLatestLoad';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from './props';
 
 type Host = Pick<CustomModuleProps, 'isFocus' | 'lang' | 'goodsNeedUpdateKey'>;
 
 /**
  * Loads when the module's page is focused, and again when the delivery place changes, because other products are in
- * stock there, or when the language or the prices change. After a failure, it loads again on the next visit.
+ * stock there, or when the language or the prices change. After a failure, it loads again on the next visit, or once the
+ * connection is back.
  */
 export function useLoadOnFocus(
   { isFocus = false, lang, goodsNeedUpdateKey }: Host,
   load: (onFailure: () => void) => void,
 ) {
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
   const deliveryModeId = useSelector(selectDeliveryModeId);
   const lastRequest = useRef<string>(undefined);
   const loadIfOutdated = useEffectEvent(() => {
@@ -26,7 +29,7 @@ export function useLoadOnFocus(
   });
   useEffect(() => {
     if (isFocus) loadIfOutdated();
-  }, [isFocus, lang, deliveryModeId, goodsNeedUpdateKey]);
+  }, [isFocus, isOffline, lang, deliveryModeId, goodsNeedUpdateKey]);
 }
 
 /** The products of a module without tabs. The old ones stay until new ones have loaded. */

@@ -32,9 +32,20 @@ export function useProductTabs(
     ({ customModuleStore }: RootState) => pageIndex === undefined || customModuleStore.homePageNumber === pageIndex,
   );
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
   const deliveryModeId = useSelector(selectDeliveryModeId);
   const [tab, setTab] = useState(firstTab);
   const { shown, startLoad } = useLatestLoad();
+
+  // A search that failed without a connection is repeated once it is back. If another effect selects the first tab at the
+  // same time, its load must be the newest, so this one comes first.
+  const retry = useEffectEvent(() => {
+    const isMissing = shown.load > 0 && shown.products === undefined;
+    if (isMissing && isOnPage && isFocus && mayLoad) load(tab, startLoad(), false);
+  });
+  useEffect(() => {
+    if (!isOffline) retry();
+  }, [isOffline]);
 
   const loadFirst = (isFresh: boolean) => {
     setTab(firstTab);

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-/** An inline SVG, because an image that remounts for each shake would flicker. */
 export const CartIcon = () => (
   <View style={styles.box}>
     <Svg

@@ -10,22 +10,22 @@ export function NavIcon({ focused, children }: PropsWithChildren<{ focused: bool
   const arrivals = useAddedCount(!focused);
   const isCalm = useReducedMotion();
   return (
-    // Each arrival remounts the icon, which would cancel a tap in progress. So the button below takes all taps.
-    <AnimatedView key={arrivals} pointerEvents="none" style={arrivals > 0 && !isCalm && shaking.cart}>
+    // An arrival can replace parts of the icon, which would cancel a tap in progress. So the button below takes all taps.
+    <AnimatedView pointerEvents="none" style={arrivals > 0 && !isCalm && shaking[arrivals % 2 ? 'first' : 'next']}>
       {children}
     </AnimatedView>
   );
 }
 
-const shaking = createAnimatedStyles({
-  cart: {
-    animationName: Object.fromEntries(
-      [0, ...SHAKE].map((angle, step) => [
-        `${(step / SHAKE.length) * 100}%`,
-        { transform: [{ rotate: `${angle}deg` }] },
-      ]),
-    ),
-    animationDuration: SHAKE.length * 5,
-    animationTimingFunction: 'linear',
-  },
+const shake = (direction: 1 | -1) => ({
+  animationName: Object.fromEntries(
+    [0, ...SHAKE].map((angle, step) => [
+      `${(step / SHAKE.length) * 100}%`,
+      { transform: [{ rotate: `${direction * angle}deg` }] },
+    ]),
+  ),
+  animationDuration: SHAKE.length * 5,
+  animationTimingFunction: 'linear' as const,
 });
+/** An animation starts again only if it changes. Remounting the icon instead would make its image flicker. */
+const shaking = createAnimatedStyles({ first: shake(1), next: shake(-1) });

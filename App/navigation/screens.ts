@@ -128,7 +128,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/offers/CheckoutEcouponsList')),
   },
   CouponDetail: { membersOnly: true, component: screen(() => import('@/pages/coupons/CouponDetail'), light) },
-  CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
+  CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess'), light) },
   CitiIntro: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/CitiIntro'), light) },
   CitiPointVerifyFail: {
     membersOnly: true,

@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
   banner: { width: 149, minHeight: 308, overflow: 'hidden', borderRadius: 12 },
   picture: { width: '100%', height: 308 },
   strip: { flex: 1, justifyContent: 'center' },
-  caption: { ...textStyles.label, padding: 6, textAlign: 'center' },
+  caption: { ...textStyles.label, margin: 6, textAlign: 'center' },
 });

@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
   picture: { height: 84, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.accentTint },
   banner: { width: '100%', height: '100%' },
   icon: { width: 40, height: 40 },
-  title: { ...textStyles.label, padding: 10 },
+  title: { ...textStyles.label, margin: 10 },
   badge: {
     position: 'absolute',
     top: 8,

@@ -39,7 +39,7 @@ export function OrderedProduct({ product, size, pieces, price, marks }: Props) {
         {gift && <Text style={styles.gift}>{I18n.t('freeGift')}</Text>}
         <View style={styles.line}>
           <Text style={styles.name}>{name}</Text>
-          <Text style={styles.name}>{pieces}</Text>
+          <Text style={styles.pieces}>{pieces}</Text>
         </View>
         {!!size && <Text style={styles.quiet}>{size}</Text>}
         <Money value={price?.value} style={styles.price} />
@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   name: { ...textStyles.body, flexShrink: 1 },
+  pieces: { ...textStyles.body, flexShrink: 0 },
   quiet: textStyles.caption,
   price: { ...textStyles.subheading, alignSelf: 'flex-end' },
   gift: {

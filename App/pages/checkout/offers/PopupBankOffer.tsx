@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   bank: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingTop: 8 },
   logo: { width: 32, height: 32 },
   name: { ...textStyles.label, flex: 1 },
-  words: { flex: 1 },
+  words: { flex: 1, paddingVertical: 8 },
   title: textStyles.body,
   about: textStyles.caption,
 });

@@ -11,8 +11,8 @@ export const PlainTag = ({ text }: { text: string }) => <Text style={[styles.tag
 
 export const OfferTags = ({ tags, style }: { tags: readonly OfferTag[]; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.tags, style]}>
-    {tags.map(({ text, variant }) => (
-      <View key={text} style={[styles.tag, styles[variant]]}>
+    {tags.map(({ text, variant }, index) => (
+      <View key={text} style={[styles.tag, styles[variant], index > 0 && styles.further]}>
         {variant === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
         <Text numberOfLines={1} style={[styles.tagText, variant === 'member' && styles.onMember]}>
           {text}
@@ -50,6 +50,8 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
   },
+  // The first tag can be a price, which stays whole.
+  further: { flexShrink: 1 },
   tagText: { ...textStyles.tag, flexShrink: 1, color: palette.onDark },
   offer: { backgroundColor: palette.offer },
   member: { backgroundColor: featureColors.memberPrice },

@@ -37,7 +37,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   const origin = useRef(comeFrom);
   const promotion = useBestPromotion();
 
-  // A change of language clears the chosen timeslot from the store, so it is kept here.
+  // A change of language clears the chosen timeslot from the store, so it is kept here. The one saved on the device
+  // may be another tab's.
   const chosen = useSelector(({ cart }: RootState) =>
     cart.isSelectedTimeSlot && 'id' in cart.currentDeliveryTimeSlot ? cart.currentDeliveryTimeSlot : undefined,
   );

@@ -282,7 +282,8 @@ function* recoverCart() {
     yield* put(CartActions.setAnonymousGUID());
   }
   const guestCartId = isLogin ? undefined : yield* getAnonymousGUID();
-  // An empty cart is replaced without an alert, so loading the old one again would be an endless loop. `refreshCartWhenOnline` retries.
+  // Without a new cart, only the old one could be loaded again, behind a loading overlay. `refreshCartWhenOnline`
+  // retries.
   if (!isLogin && !guestCartId && (yield* select(getCurrentCart)).totalUnitCount === 0) return;
   yield* put(
     CartActions.getLatestCart({

@@ -52,7 +52,10 @@ function* openCart(askedBy: ReturnType<typeof currentShopperAndCart>) {
   if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
   return cartId;
 }
-/** Two pages that open the cart at once share one load: a second one could return a new cart before it has a store. */
+/**
+ * Two pages that open the cart at once share one load: the first one sets the delivery method of a new cart, so the
+ * second one's answer would be rejected as outdated.
+ */
 const openOnce = coalesceRuns(openCart, {
   isHeldBack: () => false,
   pause: 0,

@@ -19,7 +19,7 @@ import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions from '../account/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { includesChanges } from '../cart/loading/beginCartRequest';
-import { refreshCartWhenOnline, getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
+import { refreshCartWhenOnline, getCart, getDeliveryMode, loadLatestCart } from '../cart/loading/loading';
 import { requireMember } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -161,16 +161,12 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
   return DeliveryModeCodeType.PICKUP_IN_STORE;
 }
 
-/**
- * Creates a cart for a store that was chosen before there was one. Gives up if `cartIdLoading` has been cleared
- * meanwhile: a screen that sent the choice itself would do that, though none does now.
- */
+/** Creates a cart for a store that was chosen before there was one. */
 function* waitForCart(storeData: ChosenStore) {
   yield* put(CartActions.getCachePayload(storeData));
   yield* put(CartActions.setCartIdLoading(true));
   try {
     yield* ensureCart();
-    if (!(yield* select(({ cart }: RootState) => cart.cartIdLoading))) throw NO_CART;
   } finally {
     yield* put(CartActions.setCartIdLoading(false));
   }

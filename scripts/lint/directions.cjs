@@ -1,34 +1,28 @@
-// Imports go downwards only. Each room has a level; the leaves, which everything may import, are at the bottom.
+// Imports go downwards only.
 const path = require('node:path');
 
-const GROUND = 0;
+/** The rooms and the files beside them, from top to bottom. Those on one line may import each other. */
+const ROOMS = [
+  ['index'],
+  ['Root'],
+  ['RootContainer', 'navigation'],
+  ['pages'],
+  ['custom-module', 'forms'],
+  ['components', 'library'],
+  ['store'],
+  ['analytics'],
+  ['services'],
+  ['config', 'i18n', 'images', 'platform', 'utils'],
+];
+/** Files that may be imported from anywhere. They count as being at the bottom. */
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/(Popup|alerts|overlayList|runSafely)|theme\/(Fonts|featureColors|palette|textStyles)|toast\/Toast)$/,
-  // Banners, popups and web views follow deep links, although the screens that these open are on a higher level.
+  // Banners, popups and web views follow deep links, although the screens that these open are further up.
   /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|isExpressPage|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
-const FLOORS = {
-  services: 1,
-  analytics: 2,
-  store: 3,
-  components: 4,
-  library: 4,
-  forms: 5,
-  'custom-module': 5,
-  pages: 6,
-  navigation: 7,
-  Root: 8,
-  RootContainer: 7,
-  index: 9,
-  platform: GROUND,
-  config: GROUND,
-  i18n: GROUND,
-  images: GROUND,
-  utils: GROUND,
-};
 /** What the component library may import: the kit, the rooms at the bottom, and two files of App/services. */
 const FOR_LIBRARY =
   /^(library|i18n|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
@@ -43,6 +37,8 @@ const placeOf = (file) =>
   /.*[\\/]App[\\/](.+?)(\/index)?(\.(web|native))?(\.tsx?)?$/.exec(file)?.[1].replaceAll('\\', '/');
 
 const isLeaf = (place) => LEAVES.some((leaf) => leaf.test(place));
+const depthOf = (place) =>
+  isLeaf(place) ? ROOMS.length - 1 : ROOMS.findIndex((rooms) => rooms.includes(place.split('/')[0]));
 /** The path inside App that `source` means in `file`; undefined for a package. */
 const targetOf = (file, source) => {
   if (source.startsWith('@/')) return source.slice(2);
@@ -60,11 +56,9 @@ function findViolation(file, source) {
   const to = targetOf(file, source);
   if (!to) return undefined;
   const [target] = to.split('/');
-  const levelOf = (place, name) => (isLeaf(place) ? GROUND : FLOORS[name]);
-  if (levelOf(to, target) === undefined)
-    return `App/${target} has no layer yet: add it to FLOORS in scripts/lint/directions.cjs.`;
-  if (levelOf(to, target) > levelOf(from, room))
-    return `App/${from} may not import from App/${to}, which is in a higher layer (docs/decisions/import-directions.md).`;
+  if (depthOf(to) < 0) return `App/${target} is not in ROOMS yet: add it in scripts/lint/directions.cjs.`;
+  if (depthOf(to) < depthOf(from))
+    return `App/${from} may not import from App/${to}, which is further up (docs/decisions/import-directions.md).`;
   if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
     return 'Pages do not import each other: what two of them need moves to App/components.';
   if (room === 'library' && !FOR_LIBRARY.test(to)) return 'App/library may use the kit, but nothing of the shop.';

@@ -11,9 +11,10 @@ const pages = ['README.md', ...pagesIn('docs'), ...pagesIn('sandbox')];
 
 /** Files that a page links to, or names by their path in the project. */
 function filesIn(page: string) {
-  const text = readFileSync(page, 'utf8');
+  // Diagrams break long paths after a slash.
+  const text = readFileSync(page, 'utf8').replaceAll('/<br/>', '/');
   const linked = [...text.matchAll(/\]\((?!https?:)([^)#]+)/g)].map(([, link = '']) => join(dirname(page), link));
-  const named = [...text.matchAll(/`((?:App|sandbox|scripts|e2e|tests|docs)\/[\w./-]+)`/g)].map(
+  const named = [...text.matchAll(/(?:`|<br\/>)((?:App|sandbox|scripts|e2e|tests|docs)\/[\w./-]+)(?:`|$)/gm)].map(
     ([, path = '']) => path,
   );
   return [...linked, ...named];

@@ -1,7 +1,8 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { Activity, memo } from 'react';
 import { expect, it, vi } from 'vitest';
-import { App } from '../../../tests/app';
+import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { NetErrorButton } from './NetErrorButton';
 import { useAnswer } from './useAnswer';
 
@@ -57,6 +58,15 @@ it('retries together with other requests on the page, but only if its answer is 
   expect(result.current.answer).toBe('tea');
   await tryAgain();
   expect(request).toHaveBeenCalledTimes(2);
+});
+
+it('retries once the connection is back', async () => {
+  const request = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
+  const { result } = renderHook(() => useAnswer({ key: 'tea', request }), { wrapper: App });
+  await act(async () => {});
+  for (const network of ['none', 'wifi', 'none', 'wifi'])
+    await act(async () => void store.dispatch(BaseActions.setConnection(network)));
+  expect([result.current.answer, request.mock.calls.length]).toEqual(['tea', 2]);
 });
 
 it('also retries in a memoized component', async () => {

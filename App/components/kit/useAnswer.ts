@@ -1,4 +1,6 @@
 import { useEffect, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { usePagedList } from './usePagedList';
 
@@ -20,8 +22,8 @@ interface Question<Answer> {
  *
  *     const { answer, state, refresh } = useAnswer({ key: code, request: () => StoreApi.getStoreDetail(code) });
  *
- * After a failure, `refresh` retries, and so does any `NetErrorButton` that is pressed on the page. An answer that two
- * screens read belongs in the store.
+ * After a failure, `refresh` retries, and so does any `NetErrorButton` that is pressed on the page, or the return of a
+ * lost connection. An answer that two screens read belongs in the store.
  */
 export function useAnswer<Answer>({ key, request, refreshKey, isPublic }: Question<Answer>) {
   const { items, state, refresh, loadMore } = usePagedList<Answer, never>({
@@ -42,9 +44,15 @@ export function useAnswer<Answer>({ key, request, refreshKey, isPublic }: Questi
     if (key !== undefined) refresh();
   }, [key, refreshKey, refresh]);
   // Not with `useEffectEvent`: inside `memo`, React 19.2 never replaces the first render's function.
+  const retry = useRef(loadMore);
   useEffect(() => {
+    retry.current = loadMore;
     EventEmitter.on('TriedAgain', loadMore);
     return () => EventEmitter.off('TriedAgain', loadMore);
   });
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  useEffect(() => {
+    if (!isOffline) retry.current();
+  }, [isOffline]);
   return { answer: items?.[0], state, refresh };
 }

@@ -94,6 +94,26 @@ it.each([
   },
 );
 
+it('checks the cart and its timeslots again once the connection is back, but only if requests were lost', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  const check = vi.spyOn(CartApi, 'validateCart').mockClear();
+  shop.failure = 'lost=1&path=/timeslots';
+  open(store);
+  await vi.waitFor(() => expect(check).toHaveBeenCalled());
+  await act(() => shop.rest());
+  shop.failure = '';
+  const goThroughTunnel = () => {
+    for (const network of ['none', 'wifi']) act(() => void store.dispatch(BaseActions.setConnection(network)));
+  };
+  goThroughTunnel();
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+  await vi.waitFor(() => expect(check).toHaveBeenCalledTimes(2));
+  await act(() => shop.rest());
+  goThroughTunnel();
+  await act(() => shop.rest());
+  expect(check).toHaveBeenCalledTimes(2);
+});
+
 it('asks for no review after an order whose cart had to be adjusted', async () => {
   const { store } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   open(store);

@@ -5,11 +5,13 @@ import { previousPage } from '@/analytics/events/items';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { CartUsage, CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import type { CartAnswer } from '@/store/cart/linesSlice';
 import { hasCurrentTotals } from '@/store/cart/loading/beginCartRequest';
 import { getCurrentCart, isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import { haveTimeslotsFailed } from '@/store/delivery/chosenTimeslot';
 import { isDestinationChanging } from '@/store/delivery/destinations';
 import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
@@ -39,12 +41,13 @@ function loadStore() {
 
 /**
  * Checks the cart, and loads the timeslots if they may be outdated. They are missing if the destination has been changed
- * on another phone.
+ * on another phone, or if they could not be loaded.
  */
 function checkCart(cartUsages: CartUsage, isFirst = false) {
   const isGrouped = isGroupedByTime();
   if (isGrouped) loadTimeslots();
-  const needsTimeslots = isFirst || !AppStore.getState().cart.timeslotList;
+  const state = AppStore.getState();
+  const needsTimeslots = isFirst || !state.cart.timeslotList || haveTimeslotsFailed(state);
   AppStore.dispatch(
     needsTimeslots && !isGrouped && cartUsages === 'STANDARD'
       ? CartActions.enterCartSecondHalf()
@@ -97,6 +100,8 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD', isInView = tr
   /** The cart that the totals on the page belong to; undefined until it has loaded on this visit. */
   const summed = useRef<CartWsDTO>(undefined);
   const isLoading = useRef(false);
+  const retryKey = useRetryKey();
+  const lastRetryKey = useRef(retryKey);
   const failures = useRef(0);
   const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
 
@@ -163,6 +168,9 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD', isInView = tr
       failures.current = 0;
       return;
     }
+    // The checks after the cart may have failed.
+    if (lastRetryKey.current !== retryKey) summed.current = undefined;
+    lastRetryKey.current = retryKey;
     const isSummed =
       summed.current &&
       areSameLines(summed.current.entries, currentCart.entries) &&
@@ -185,7 +193,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD', isInView = tr
     const pause = hasEntered.current && isCheckEarly() ? EARLY_CHECK_DELAY : pauseAfter(failures.current);
     const timer = setTimeout(load, pause);
     return () => clearTimeout(timer);
-  }, [navigation, trace, isFocused, isBusy, isConnected, currentCart, loads, load, cartUsages]);
+  }, [navigation, trace, isFocused, isBusy, isConnected, retryKey, currentCart, loads, load, cartUsages]);
 
   // Those of another day may be over. The task below then loads the current ones.
   useNewDay(() => {

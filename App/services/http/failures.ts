@@ -10,6 +10,10 @@ export interface FailedCall {
 
 const MAX_FAILURES = 50;
 
+let lostCalls = 0;
+/** How many calls have got no response since the app was started. */
+export const lostCallCount = () => lostCalls;
+
 /** The most recent failed calls, oldest first, for the event that shaking the phone sends. */
 export const apiFailureCache: FailedCall[] = [];
 
@@ -21,6 +25,7 @@ interface Failure {
 }
 
 export function rememberFailure({ config, response, code, message = '' }: Failure) {
+  if (!response) lostCalls += 1;
   apiFailureCache.push({
     timestamp: new Date().toISOString(),
     // The query string can contain personal data.

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -13,6 +14,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
@@ -70,10 +72,14 @@ function useBankDay() {
   const appliedIds = appliedOfferIds(cart);
   const isInForce = ({ uid = '' }: BankOfferRecord) => appliedIds.includes(uid);
 
+  const retryKey = useRetryKey();
+  // Only while the cart is in front: the checkout loads other offers into the same place.
+  const isFocused = useIsFocused();
   useEffect(() => {
+    if (!isFocused) return;
     AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
     if (!AppStore.getState().account.creditCardList) AppStore.dispatch(AccountActions.getCreditCardList());
-  }, []);
+  }, [isFocused, retryKey]);
   const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
   useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
   return { offers: combinableOffers(all), isInForce, applied: all.filter(isInForce) };

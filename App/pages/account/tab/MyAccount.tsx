@@ -1,4 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -16,6 +16,7 @@ import type { Profile } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import CouponActions from '@/store/coupons/slice';
 import NewsActions from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
@@ -64,19 +65,19 @@ function useFreshMember(isLogin?: boolean) {
     }, [isLogin]),
   );
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  useFocusEffect(
-    useCallback(() => {
-      if (!isLogin || !lang) return;
-      const query = { fields: 'FULL', validationUsage: 'CHECKOUT', isSkip3DotLoading: true };
-      dispatch(CouponActions.getCouponVoucherList(query));
-      dispatch(AccountActions.getEstampList());
-    }, [isLogin, lang]),
-  );
+  const retryKey = useRetryKey();
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused || !isLogin || !lang) return;
+    const query = { fields: 'FULL', validationUsage: 'CHECKOUT', isSkip3DotLoading: true };
+    dispatch(CouponActions.getCouponVoucherList(query));
+    dispatch(AccountActions.getEstampList());
+  }, [isFocused, isLogin, lang, retryKey]);
   useEffect(() => {
     if (!isLogin) return;
     dispatch(NewsActions.getNewsUnreadCount());
     dispatch(AccountActions.getMemberPointBalance());
-  }, [isLogin]);
+  }, [isLogin, retryKey]);
   return hasBegun;
 }
 

@@ -249,6 +249,21 @@ it('requests its price, offers and stock again on another day', async () => {
   await vi.waitFor(() => expect(counts()).toEqual([2, 2, 2, 2]));
 });
 
+it('requests what it lacks once the connection is back, and nothing if it lacks nothing', async () => {
+  shop.failure = 'lost=1&path=multiBuy';
+  const page = open('102301');
+  const count = () => requestCount('/102301/multiBuy');
+  await vi.waitFor(() => expect(page.facts.promotions && count()).toBe(1));
+  await shop.rest();
+  shop.failure = '';
+  page.loadMissing();
+  await hasAll(page);
+  await shop.rest();
+  page.loadMissing();
+  await shop.rest();
+  expect(count()).toBe(2);
+});
+
 it('stays open if its new prices cannot be loaded after a flash sale, and requests them again on return', async () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
   vi.useFakeTimers();

@@ -4,6 +4,7 @@ import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { ProductDetailParams } from '@/navigation/params';
+import { lostCallCount } from '@/services/http/failures';
 import { ignoreNotFound } from '@/services/http/notFound';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
@@ -59,6 +60,8 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
   let cart: string | undefined;
   /** The loading state of the product itself. After a failure, the next `handleStoreChange` tries again. */
   let progress: 'none' | 'loading' | 'loaded' = 'none';
+  /** `lostCallCount` when the product was last requested. */
+  let earlierLosses = 0;
   let isReported = false;
   let isSaleKnown = false;
   let forgetSale = () => {};
@@ -114,6 +117,7 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
         if (isNewest() && !hasEnded) action(...args);
       };
     progress = 'loading';
+    earlierLosses = lostCallCount();
     const trace = isExpress() ? 'pdp_hde' : 'pdp_normal';
     AppTrace.startTrace(trace);
     const onSuccess = (product?: GoodsDetail) => {
@@ -183,6 +187,11 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
     else if (product) loadDataForCart(request);
   }
 
+  const reload = () => {
+    progress = 'none';
+    if (isInFront()) handleStoreChange();
+  };
+
   return {
     /**
      * Loads missing or outdated data. To be called when the page gets focus, and when the cart or its destination
@@ -190,9 +199,10 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
      */
     handleStoreChange,
     /** To be called when everything may have changed, such as on another day. */
-    reload: () => {
-      progress = 'none';
-      if (isInFront()) handleStoreChange();
+    reload,
+    /** To be called when the connection is back. Sections without data are hidden, and have no button for a retry. */
+    loadMissing: () => {
+      if (lostCallCount() > earlierLosses && !question?.isOpen?.()) reload();
     },
     /** To be called when a review has been written. */
     reloadReviews: () => loadReviews(itemCode, receive),

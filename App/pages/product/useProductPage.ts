@@ -36,7 +36,7 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
   const { itemCode, baseProductData = noProduct } = visit;
   const { isFocused: isInFront } = useNavigation();
   const [facts, setFacts] = useState<ProductPageData>({});
-  const [{ handleStoreChange, reload, open, reloadReviews }] = useState(() =>
+  const [{ handleStoreChange, reload, loadMissing, open, reloadReviews }] = useState(() =>
     createProductPageLoader(visit, {
       isInFront,
       goBack,
@@ -54,6 +54,10 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
   }, [isFocused, destination, cart, record, handleStoreChange]);
   useEffect(() => open(), [open]);
   useNewDay(reload);
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  useEffect(() => {
+    if (!isOffline) loadMissing();
+  }, [isOffline, loadMissing]);
 
   const isExpressCart = useSelector(isExpressNow);
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));

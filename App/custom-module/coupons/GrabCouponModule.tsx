@@ -20,6 +20,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
@@ -38,9 +39,10 @@ function useHomeCoupons(isFocus?: boolean) {
   const { homeCouponList, grab, isLoadingApi } = useSelector(({ grabCoupon }: RootState) => grabCoupon);
   const isScreenFocused = useIsFocused();
   const isFocused = isFocus ?? isScreenFocused;
+  const retryKey = useRetryKey();
   useEffect(() => {
     if (isFocused) dispatch(GrabCouponActions.getGrabCouponList('homePage'));
-  }, [isFocused]);
+  }, [isFocused, retryKey]);
   useEffect(() => {
     if (!grab) return;
     dispatch(GrabCouponActions.getGrabCouponList('homePage'));

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { normalizeSearchResult } from '@/store/product/normalizeSearchResult';
@@ -9,36 +9,22 @@ interface Bought {
   products: readonly Product[];
   /** How many there are, including those that the shop no longer sells. */
   total?: number;
-  state: 'loading' | 'known' | 'failed';
 }
 
-const loading: Bought = { products: [], state: 'loading' };
-const noPurchases: Bought = { products: [], state: 'known' };
+const noPurchases: Bought = { products: [] };
+
+async function loadPurchases(maxNoOfProducts: number): Promise<Bought> {
+  const { data } = await WishlistApi.getBuyItAgainList({ maxNoOfProducts });
+  const { products = [] } = data?.products ? normalizeSearchResult(data) : noPurchases;
+  return { products, total: data?.pagination?.totalResults };
+}
 
 /** Products that the member has bought before, at most this many. Guests have none. */
-export function useBoughtBefore(maxNoOfProducts: number): Bought {
+export function useBoughtBefore(maxNoOfProducts: number) {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const [purchases, setPurchases] = useState(loading);
-  useEffect(() => {
-    if (!isLogin) return undefined;
-    let isWanted = true;
-    const handleResult = (found: Bought) => {
-      if (isWanted) setPurchases(found);
-    };
-    WishlistApi.getBuyItAgainList({ maxNoOfProducts }).then(
-      ({ data }) =>
-        handleResult({
-          products: data?.products ? (normalizeSearchResult(data).products ?? []) : [],
-          total: data?.pagination?.totalResults,
-          state: 'known',
-        }),
-      () => handleResult({ products: [], state: 'failed' }),
-    );
-    return () => {
-      isWanted = false;
-      // The next member must not see it.
-      setPurchases(loading);
-    };
-  }, [isLogin, maxNoOfProducts]);
-  return isLogin ? purchases : noPurchases;
+  const { answer = noPurchases, state } = useAnswer({
+    key: isLogin ? String(maxNoOfProducts) : undefined,
+    request: () => loadPurchases(maxNoOfProducts),
+  });
+  return { ...answer, state: isLogin ? state : 'loaded' };
 }

@@ -9,6 +9,7 @@ import { inLanguage } from '@/i18n';
 import { memberNumberOf } from '@/services/http/headers';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import type { RootState } from '@/store/reducers';
 import { isCC as isCollected, isHD as isDelivered, isHDE } from '@/utils/cart/modes';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
@@ -68,11 +69,12 @@ type Found = Readonly<Record<string, readonly Product[] | undefined>>;
 
 /**
  * The products of all tiles except the favourite brand. They are loaded again only for another member, delivery place
- * or language.
+ * or language, or after a failure.
  */
 function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefined, member: string, stock?: Stock) {
   const [tileProducts, setTileProducts] = useState<Found>({});
   const lastKey = useRef<string>(undefined);
+  const retryKey = useRetryKey();
   useEffect(
     () => () => {
       lastKey.current = undefined;
@@ -83,12 +85,15 @@ function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefine
     if (!loadKey || !stock || tiles.length === 0 || lastKey.current === loadKey) return;
     lastKey.current = loadKey;
     const loads = tiles.map(
-      async (tile) => [tile.id, await productsOf(tile, member, stock).catch(() => noTiles)] as const,
+      async (tile) => [tile.id, await productsOf(tile, member, stock).catch(() => undefined)] as const,
     );
     void Promise.all(loads).then((lists) => {
-      if (lastKey.current === loadKey) setTileProducts(Object.fromEntries(lists));
+      if (lastKey.current !== loadKey) return;
+      setTileProducts(Object.fromEntries(lists));
+      // The next visit tries again, or the return of the connection.
+      if (lists.some(([, products]) => !products)) lastKey.current = undefined;
     });
-  }, [tiles, loadKey, member, stock]);
+  }, [tiles, loadKey, member, stock, retryKey]);
   return tileProducts;
 }
 

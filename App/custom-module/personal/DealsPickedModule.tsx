@@ -12,6 +12,7 @@ import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import type { RootState } from '@/store/reducers';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import { TestIds, testID } from '@/utils/testIds';
@@ -65,7 +66,15 @@ function useDeals(tab: DealsPickedTab | undefined, lang: string) {
       isWanted = false;
     };
   }, [tab, key, isMissing, stockDeliveryMode, storeNumber]);
-  return { key, products, discard: () => setResults((previous) => ({ ...previous, [key]: undefined })) };
+  /** Loads the empty tabs again, because some of them may have failed. */
+  const retry = () => setResults((all) => Object.fromEntries(Object.entries(all).filter(([, found]) => found?.length)));
+  const retryKey = useRetryKey();
+  const [lastRetryKey, setLastRetryKey] = useState(retryKey);
+  if (lastRetryKey !== retryKey) {
+    setLastRetryKey(retryKey);
+    retry();
+  }
+  return { key, products, retry };
 }
 
 const ProductSeparator = () => <View style={{ width: 10 }} />;
@@ -89,7 +98,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
   const [chosen, setChosen] = useState(0);
   const active = chosen < tabs.length ? chosen : 0;
   const tab = tabs[active];
-  const { key, products, discard } = useDeals(tab, lang);
+  const { key, products, retry } = useDeals(tab, lang);
 
   const section = tab?.titleEn || tab?.title || '';
   const list = useMemo(
@@ -111,7 +120,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
   if (!tab) return null;
   const choose = (index: number) => {
     if (index !== active) setChosen(index);
-    else if (products?.length === 0) discard();
+    else retry();
   };
   const { chosenDeal, deals } = featureColors.tiles;
   return (

@@ -3,6 +3,7 @@ import type { Product } from '@/services/product/records';
 import type { FavoriteBrand } from '@/services/product/searchRecords';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import type { CustomModuleProps } from '../props';
 import { getBrandProducts, type Stock } from './tileProducts';
 
@@ -34,6 +35,7 @@ interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused
 export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, loadKey, stock }: Wanted) {
   const [drawn, setDrawn] = useState<Drawn>();
   const lastLoad = useRef<{ key?: string }>({});
+  const retryKey = useRetryKey();
   useEffect(
     () => () => {
       lastLoad.current = {};
@@ -56,10 +58,10 @@ export function useFavouriteBrand({ isFocus, isHomeRouteFocused, memberNumber, l
         const products = await getBrandProducts(brand.brand, stock);
         if (products.length > 0 && isNewest()) setDrawn({ brand, products });
       } catch {
-        // The next visit tries again.
+        // The next visit tries again, or the return of the connection.
         load.key = undefined;
       }
     })();
-  }, [isFocus, isHomeRouteFocused, memberNumber, loadKey, stock]);
+  }, [isFocus, isHomeRouteFocused, memberNumber, loadKey, stock, retryKey]);
   return drawn;
 }

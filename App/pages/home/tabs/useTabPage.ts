@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { ModuleLanguage } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import SearchActions from '@/store/search/slice';
 import type { HomeTabRoute } from '@/utils/home/tabs';
 
@@ -21,6 +22,7 @@ interface Tab {
 export function useTabPage({ route, activeIndex, lang, cmsRefreshKey }: Tab) {
   const isAtStart = useRef(true);
   const pageLabelOrId = route?.pageLabelOrId;
+  const retryKey = useRetryKey();
   useEffect(() => {
     if (activeIndex > 0 || cmsRefreshKey > 0) isAtStart.current = false;
     if (isAtStart.current || !pageLabelOrId) return;
@@ -28,5 +30,5 @@ export function useTabPage({ route, activeIndex, lang, cmsRefreshKey }: Tab) {
     const { loading, refreshing } = AppStore.getState().search.cmsResponseByPage[cacheKey] ?? {};
     if (loading || refreshing) return;
     AppStore.dispatch(SearchActions.getCmsResponseByPage({ cacheKey, pageLabelOrId, lang: cmsLanguages[lang] }));
-  }, [activeIndex, cmsRefreshKey, lang, pageLabelOrId]);
+  }, [activeIndex, cmsRefreshKey, lang, pageLabelOrId, retryKey]);
 }

@@ -16,6 +16,7 @@ import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';
 import PromotionActions from '@/store/promotions/slice';
 import { reducers } from '@/store/reducers';
+import type SearchActions from '@/store/search/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
 import { Screens } from '../../../tests/Screens';
@@ -243,6 +244,9 @@ it('requests its products again when it is pulled down, and on another day, beca
   const days = ['2126-12-27T08:00+08:00', '2126-12-27T23:00+08:00', '2126-12-28T08:00+08:00'];
   expect(days.map(returnAt)).toEqual([3, 3, 4]);
   expect(store.getState().promotion.homePagePromotionGoods).toEqual({});
+  // What is still missing would also be requested when the connection is back.
+  const newest = sent('MULTI_SEARCH_PRODUCT_LIST').at(-1);
+  await act(async () => (newest as ReturnType<typeof SearchActions.multiSearchProductList>).onSuccess?.([], null));
   dispatch(BaseActions.setConnection('none'));
   expect(returnAt('2126-12-29T08:00+08:00')).toBe(4);
   dispatch(BaseActions.setConnection('wifi'));

@@ -1,5 +1,6 @@
 import { Component, useMemo, type PropsWithChildren } from 'react';
 import { View } from 'react-native';
+import { RetryOnline } from '@/components/kit/lazyComponent';
 import { inLanguage } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
@@ -14,7 +15,10 @@ interface Watched {
   item: { id: string; config?: object };
 }
 
-/** Leaves out a module that crashes, until its configuration changes, so that the page still works. */
+/**
+ * Leaves out a module that crashes, until its configuration changes or a lost connection is back, so that the page still
+ * works.
+ */
 export class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watched & { failed: boolean }> {
   override state = { item: this.props.item, failed: false };
 
@@ -27,7 +31,8 @@ export class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watche
   }
 
   override render() {
-    return this.state.failed ? null : this.props.children;
+    if (!this.state.failed) return this.props.children;
+    return <RetryOnline retry={() => this.setState({ failed: false })} />;
   }
 }
 

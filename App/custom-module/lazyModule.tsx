@@ -8,7 +8,7 @@ import type { CustomModuleProps } from './props';
  * viewport. A pull or scroll that starts on it would end when it is removed, so it lets touches through to the page.
  */
 const Placeholder = () => <View style={{ height: 240, pointerEvents: 'none' }} />;
-/** The error boundary around each module hides it until its settings change. */
+/** The error boundary around each module hides it for now. */
 function Failed({ error }: { error: unknown }): never {
   throw error;
 }

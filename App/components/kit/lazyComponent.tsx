@@ -13,6 +13,7 @@ import {
   type RefObject,
 } from 'react';
 import { reportError } from '@/platform/errors';
+import { onNetworkChange } from '@/platform/network';
 import { openNewerBuild } from '@/platform/newerBuild';
 import { trackRequest } from '@/services/http/whenScreenLoaded';
 
@@ -44,14 +45,41 @@ class Boundary extends Component<
   override render = () => (this.state.failure ? this.props.renderError(this.state.failure.error) : this.props.children);
 }
 
+/** Retries once a lost connection is back. In browsers, the code of a part may not have arrived without it. */
+export function RetryOnline({ retry }: { retry: () => void }) {
+  const handleReturn = useEffectEvent(retry);
+  useEffect(() => {
+    let isLost = false;
+    return onNetworkChange(({ isConnected }) => {
+      if (isConnected && isLost) handleReturn();
+      isLost = !isConnected;
+    });
+  }, []);
+  return null;
+}
+
+interface BoundaryProps extends Failing {
+  /** Called before the automatic retry. */
+  onReturn?: () => void;
+}
 /** Keeps a crash inside it from spreading to the rest of the app, and offers a retry. */
-export function ErrorBoundary({ name, Failed, children }: PropsWithChildren<Failing>) {
+export function ErrorBoundary({ name, Failed, onReturn, children }: PropsWithChildren<BoundaryProps>) {
   const [tries, setTries] = useState(0);
+  const retry = () => setTries(tries + 1);
+  const retryOnline = () => {
+    onReturn?.();
+    retry();
+  };
   return (
     <Boundary
       key={tries}
       name={name}
-      renderError={(error) => <Failed retry={() => setTries(tries + 1)} error={error} />}
+      renderError={(error) => (
+        <>
+          <Failed retry={retry} error={error} />
+          <RetryOnline retry={retryOnline} />
+        </>
+      )}
     >
       {children}
     </Boundary>
@@ -110,8 +138,12 @@ export function lazyComponent<Props extends object>(
   function Lazy(props: Props) {
     // Separate for each instance, so that a first failure on another page doesn't count as a failed retry.
     const hasFailed = useRef(false);
+    // Only the shopper's own retry may restart the app.
+    const forgetFailure = () => {
+      hasFailed.current = false;
+    };
     return (
-      <ErrorBoundary {...failing}>
+      <ErrorBoundary {...failing} onReturn={forgetFailure}>
         <Loader props={props} hasFailed={hasFailed} />
       </ErrorBoundary>
     );

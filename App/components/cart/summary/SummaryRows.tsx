@@ -137,7 +137,8 @@ const styles = StyleSheet.create({
     columnGap: 8,
     minHeight: 28,
   },
-  label: { ...textStyles.body, flex: 1, minWidth: '27%' },
+  // The padding separates long labels, and fits into the minimum height if there is only one line.
+  label: { ...textStyles.body, flex: 1, minWidth: '27%', paddingVertical: 3 },
   value: { ...textStyles.label, flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
   heading: { ...textStyles.label, marginTop: 6 },
   tip: { ...textStyles.caption, padding: 8, borderRadius: 6, backgroundColor: palette.fill },

@@ -50,8 +50,6 @@ export interface PromotedCardProps extends Passed {
   isHideMark: boolean;
   containerStyle: ViewStyle;
   outerContainerStyle?: ViewStyle;
-  contentStyle: ViewStyle;
-  detailsStyle: ViewStyle;
   nameStyle: TextStyle;
   productListStyle?: StyleProp<ViewStyle>;
 }
@@ -132,8 +130,6 @@ export const createPromotionGoodsCard = (GoodsCard: ComponentType<PromotedCardPr
           isHideMark={Boolean(rank) || isHideMark}
           containerStyle={{ ...containerStyle, ...stretched, ...(specialOffer && styles.highlighted) }}
           outerContainerStyle={stretched}
-          contentStyle={styles.content}
-          detailsStyle={styles.details}
           nameStyle={styles.name}
           productListStyle={isComeFromSellerCenter ? productListStyle : undefined}
         />
@@ -145,9 +141,6 @@ export const createPromotionGoodsCard = (GoodsCard: ComponentType<PromotedCardPr
 const styles = StyleSheet.create({
   stretched: { flexGrow: 1 },
   highlighted: { borderColor: palette.accent },
-  content: { flexGrow: 1 },
-  // Aligns the prices in a row with each other and with the buttons, however long the texts are.
-  details: { flexGrow: 1, justifyContent: 'space-between' },
   name: { marginBottom: 2 },
   badge: { position: 'absolute', top: 0, left: 9, pointerEvents: 'none' },
   lower: { top: 30 },

@@ -102,7 +102,7 @@ function Card(props: Props) {
       {/* Hidden from screen readers, because the link's label has the same content. Taps on it go to the link. */}
       <View aria-hidden={!isCurrent} style={[styles.face, horizontal && styles.row, props.contentStyle]}>
         <ProductCardImage {...props} />
-        <ProductCardDetails {...props} isStepperOpen={isStepperOpen} />
+        <ProductCardDetails {...props} isRatingCovered={isStepperOpen && !horizontal} />
       </View>
       {!hideNumberStep && !isOut && <Quantity {...props} itemCode={itemCode} onExpand={setStepperOpen} />}
       {!props.hideNotifyMe && isOut && (
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   special: { borderWidth: 1, borderColor: palette.accent },
   link: { position: 'absolute', inset: 0, borderRadius: 12, outlineOffset: -2 },
   pressed: { backgroundColor: palette.page },
-  face: { pointerEvents: 'none' },
+  face: { flexGrow: 1, pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center' },
   bell: { position: 'absolute', right: 8, bottom: 14 },
   stepper: { position: 'absolute', right: 4, bottom: 10 },

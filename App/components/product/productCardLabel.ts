@@ -16,9 +16,10 @@ export function pricesOf({ data, comparedPrice }: GoodsCardProps, isCollected: b
   const isMarkedDown = isMarkDownPrice(data);
   const markDownPrice = isMarkedDown ? zuduMarkDownPrice : undefined;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkedDown;
+  const flashSalePrice = flashSalePriceOf(data, isCollected);
   return {
-    flashSalePrice: flashSalePriceOf(data, isCollected),
-    memberPrice: data.zuduMarkDownMemPrice,
+    flashSalePrice,
+    memberPrice: flashSalePrice ? undefined : data.zuduMarkDownMemPrice,
     promoPrice: isCompared ? listPrice : markDownPrice,
     retailPrice: isCompared ? comparedPrice : listPrice,
   };

@@ -6,7 +6,7 @@ import { useSortedProducts, type ProductsProps } from '@/components/product/row/
 const CARD = { width: 118, minHeight: 201, imageSize: 102 };
 const MAX_PICTURE = 150;
 /** The usual height of a card. */
-const DEFAULT_CARD_HEIGHT = 258;
+const DEFAULT_CARD_HEIGHT = 250;
 /** From this width on, two rows of three become one. */
 const WIDE = 6 * CARD.width + 80;
 

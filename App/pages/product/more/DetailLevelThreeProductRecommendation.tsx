@@ -61,8 +61,6 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
             itemListData={itemListData}
             imageStyle={styles.picture}
             containerStyle={styles.current}
-            contentStyle={styles.grown}
-            detailsStyle={styles.details}
           />
           <Text style={styles.tag}>{I18n.t('pdp.DetailLevelThreeProductRecommendationCurrent')}</Text>
         </View>
@@ -85,9 +83,6 @@ export default function DetailLevelThreeProductRecommendation({ products, pdpDat
 const styles = StyleSheet.create({
   link: textStyles.link,
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
-  grown: { flexGrow: 1 },
-  // Aligns its price with those of the others.
-  details: { flexGrow: 1, justifyContent: 'space-between' },
   current: {
     flexGrow: 1,
     width: STRIP_CARD_SIZE.width,

@@ -24,8 +24,8 @@ const card = {
   hideRatingSalesPerPeriod: true,
   isHomepagePLP: true,
   toastBottom: false,
-  // Room for the price, which moves there when the stepper opens.
-  unitStyle: { marginBottom: 38 },
+  // Room for the stepper, which is otherwise beside the rating.
+  detailsStyle: { paddingBottom: 46 },
 };
 
 /** The products of the current activity in the cart's store. */

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLatestLoad';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
-import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from './props';
 
 type Host = Pick<CustomModuleProps, 'isFocus' | 'lang' | 'goodsNeedUpdateKey'>;
@@ -16,7 +16,7 @@ export function useLoadOnFocus(
   { isFocus = false, lang, goodsNeedUpdateKey }: Host,
   load: (onFailure: () => void) => void,
 ) {
-  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const isOffline = useIsOffline();
   const deliveryModeId = useSelector(selectDeliveryModeId);
   const lastRequest = useRef<string>(undefined);
   const loadIfOutdated = useEffectEvent(() => {

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { useSelector } from 'react-redux';
-import type { RootState } from '@/store/reducers';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { usePagedList } from './usePagedList';
 
@@ -50,7 +49,7 @@ export function useAnswer<Answer>({ key, request, refreshKey, isPublic }: Questi
     EventEmitter.on('TriedAgain', loadMore);
     return () => EventEmitter.off('TriedAgain', loadMore);
   });
-  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const isOffline = useIsOffline();
   useEffect(() => {
     if (!isOffline) retry.current();
   }, [isOffline]);

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useLatestLoad, type ShowProducts } from '@/components/product/row/useLatestLoad';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from '../props';
@@ -32,7 +33,7 @@ export function useProductTabs(
     ({ customModuleStore }: RootState) => pageIndex === undefined || customModuleStore.homePageNumber === pageIndex,
   );
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
-  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const isOffline = useIsOffline();
   const deliveryModeId = useSelector(selectDeliveryModeId);
   const [tab, setTab] = useState(firstTab);
   const { shown, startLoad } = useLatestLoad();

@@ -7,6 +7,7 @@ import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
@@ -66,7 +67,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
 
   // Prices change overnight, while phones keep the app running. Each return to it re-renders this component. Phones often
   // have no connection for the first moments, so the new prices wait for it.
-  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const isOffline = useIsOffline();
   const today = getNow('YYYYMMDD');
   const [day, setDay] = useState(today);
   if (day !== today && !isOffline) setDay(today);

@@ -5,6 +5,7 @@ import type { ReviewPageData } from '@/components/product-page/DetailReview';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail } from '@/services/promotions/records';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { stripBpPrefix } from '@/utils/cart/ids';
@@ -54,7 +55,7 @@ export function useProductPage(visit: ProductDetailParams, goBack: () => void): 
   }, [isFocused, destination, cart, record, handleStoreChange]);
   useEffect(() => open(), [open]);
   useNewDay(reload);
-  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const isOffline = useIsOffline();
   useEffect(() => {
     if (!isOffline) loadMissing();
   }, [isOffline, loadMissing]);

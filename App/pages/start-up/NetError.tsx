@@ -6,6 +6,7 @@ import { needsLogin } from '@/navigation/AppRouterIntercepts';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import type { RootState } from '@/store/reducers';
 import { NoNetWork } from './NoNetWork';
 import { NoNetWorkQrCode } from './NoNetWorkQrCode';
@@ -25,11 +26,11 @@ export function NetError() {
     // Not `popTo`: that would go back to an open screen of the same name, which may still show another category.
     else navigation.dispatch(StackActions.replace(name, params));
   };
-  const isConnected = useSelector(({ base }: RootState) => base.isConnected !== false);
+  const isOffline = useIsOffline();
   const proceed = useEffectEvent(tryAgain);
   useEffect(() => {
-    if (isConnected && isFocused && !isQrCode) proceed();
-  }, [isConnected, isFocused, isQrCode]);
+    if (!isOffline && isFocused && !isQrCode) proceed();
+  }, [isOffline, isFocused, isQrCode]);
   return isQrCode ? (
     <NoNetWorkQrCode clickGoBack={toQrCode} />
   ) : (

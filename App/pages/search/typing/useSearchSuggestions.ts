@@ -1,10 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { startTransition, useEffect, useMemo, useState } from 'react';
-import { useSelector } from 'react-redux';
 import { suggestionsFor, type SearchSuggestions } from '@/components/search/suggestions';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
-import type { RootState } from '@/store/reducers';
+import { useIsOffline } from '@/store/base/useIsOffline';
 import SearchActions from '@/store/search/slice';
 
 /** Debounce (ms) for typing, to save a request per letter. */
@@ -14,7 +13,7 @@ const TYPING_DELAY = 60;
 export function useSearchSuggestions(words: string, storeCode?: string) {
   const typed = words.trim();
   const isFocused = useIsFocused();
-  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
+  const isOffline = useIsOffline();
   const [suggestions, setSuggestions] = useState<SearchSuggestions>();
   const [knownBrands, setKnownBrands] = useState<readonly BrandRecord[]>([]);
   useEffect(() => {

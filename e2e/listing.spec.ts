@@ -12,8 +12,8 @@ test('going back from a product restores the scroll position of the list', async
   await page.goto(FRUIT);
   await expect(cards(page).first()).toBeVisible();
   await scrollDown(page, 2400);
-  // A product image in the second visible row.
-  await page.mouse.click(100, 690);
+  // Right after a jump, the list is still blank, so this waits for a product there.
+  await page.getByRole('link', { name: 'Orchardine Cherries, 1kg' }).click();
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL(FRUIT);

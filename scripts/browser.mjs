@@ -29,7 +29,12 @@ export const returning = (page) =>
     if (localStorage.getItem('persist:primary')) return;
     localStorage.setItem('reducerVersion', '1.0');
     localStorage.setItem('ShowSwipeAndEditTutorial1', 'false');
-    const known = { newCustomerFlag: false, deliveryFilter: false, hasShownMyListTutor: true };
+    const known = {
+      newCustomerFlag: false,
+      deliveryFilter: false,
+      hasShownMyListTutor: true,
+      isFirstAccessHomePage: false,
+    };
     localStorage.setItem('persist:primary', JSON.stringify({ base: JSON.stringify(known) }));
   });
 

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image';
@@ -38,41 +38,49 @@ const NewLabel = () => (
 /** Shows once that there are quick links after the tabs: scrolls to them, lets their dots pulse, and scrolls back. */
 function useHint(isWanted: boolean) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [isOn, setOn] = useState(isWanted);
   const [isPulsing, setIsPulsing] = useState(false);
-  const [wasWanted] = useState(isWanted);
-  const introStage = useRef<'due' | 'under way' | 'over'>('due');
+  const hasStarted = useRef(false);
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (!wasWanted || !isFocused || introStage.current === 'over') return undefined;
-    const goBack = (animated: boolean) => {
-      introStage.current = 'over';
-      list.current?.scrollTo({ x: 0, animated });
-    };
-    if (introStage.current === 'under way') {
+    if (!isOn || !isFocused) return undefined;
+    if (hasStarted.current) {
       // The shopper has left the page during the hint, and expects to find the tabs where they were.
-      goBack(false);
+      list.current?.scrollTo({ x: 0, animated: false });
+      setOn(false);
       return undefined;
     }
     const scrollToEnd = () => {
-      introStage.current = 'under way';
+      hasStarted.current = true;
       list.current?.scrollToEnd();
     };
     const steps: [time: number, step: () => void][] = [
       [200, scrollToEnd],
       [2000, () => setIsPulsing(true)],
       [2000 + PULSE, () => setIsPulsing(false)],
-      [2000 + 2 * PULSE, () => goBack(true)],
+      [2000 + 2 * PULSE, () => list.current?.scrollTo({ x: 0 })],
+      [2000 + 3 * PULSE, () => setOn(false)],
     ];
     const timers = steps.map(([time, step]) => setTimeout(step, time));
     return () => timers.forEach(clearTimeout);
-  }, [wasWanted, isFocused]);
-  return { list, isPulsing };
+  }, [isOn, isFocused]);
+  /** Ends the hint on a touch. Otherwise, another tab would move under the finger, and open. */
+  const stop = () => {
+    if (!isOn) return;
+    setOn(false);
+    // iPhones stop at a touch by themselves, and scrolling here would cancel the tap.
+    if (Platform.OS === 'ios') return;
+    const x = list.current?.scrollLeft;
+    // After an immediate jump, browsers would still scroll for a frame. Android stops an animation only for another one.
+    requestAnimationFrame(() => list.current?.scrollTo({ x, animated: Platform.OS === 'android' }));
+  };
+  return { list, isPulsing: isOn && isPulsing, stop };
 }
 const PULSE = 600;
 
 /** The tabs with images. */
 export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: TabsProps & { hasHint: boolean }) {
-  const { list, isPulsing } = useHint(hasHint);
+  const { list, isPulsing, stop } = useHint(hasHint);
   const { top } = useSafeAreaInsets();
   // Large font sizes make a tab wider.
   const [tabLayouts, setTabLayouts] = useState<Readonly<Record<string, { x: number; width: number }>>>({});
@@ -110,6 +118,9 @@ export function TallTabs({ routes, currentIndex, lang, itemOnPress, hasHint }: T
     <ScrollView
       {...testID(TestIds.viewTabBarWithImage)}
       ref={list}
+      onTouchStart={stop}
+      // Phones do not report it, and browsers report a mouse only here.
+      onPointerDown={stop}
       horizontal
       showsHorizontalScrollIndicator={false}
       // Not at the bottom of the header: while that grows, the tabs would cover the search button.

@@ -43,7 +43,7 @@ async function requestNexoApi(records: readonly object[]) {
     `kf/v7/tracking/${SITE_ID}/events`;
   const bare = path.replace(/^https?:\/\/[^/]+\//, '').replace(/^\/+/, '');
   const url = `${getNexoDomain(recommendationSettings())}/${bare}`;
-  await MemberClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true });
+  await MemberClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true, isAnalytics: true });
 }
 
 let queue: object[] = [];

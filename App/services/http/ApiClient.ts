@@ -14,7 +14,7 @@ import { settings } from './settings';
 import { trackRequest } from './whenScreenLoaded';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
-  Pick<ApiRequest, 'stopHandle' | 'isSecret' | 'isPublic' | 'shopper' | 'screen'> & {
+  Pick<ApiRequest, 'stopHandle' | 'isAnalytics' | 'isSecret' | 'isPublic' | 'shopper' | 'screen'> & {
     headers?: Readonly<Record<string, string>>;
   };
 interface Given {

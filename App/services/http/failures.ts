@@ -11,7 +11,7 @@ export interface FailedCall {
 const MAX_FAILURES = 50;
 
 let lostCalls = 0;
-/** How many calls have got no response since the app was started. */
+/** How many calls, except for analytics, have got no response since the app was started. */
 export const lostCallCount = () => lostCalls;
 
 /** The most recent failed calls, oldest first, for the event that shaking the phone sends. */
@@ -25,7 +25,7 @@ interface Failure {
 }
 
 export function rememberFailure({ config, response, code, message = '' }: Failure) {
-  if (!response) lostCalls += 1;
+  if (!response && !config?.isAnalytics) lostCalls += 1;
   apiFailureCache.push({
     timestamp: new Date().toISOString(),
     // The query string can contain personal data.

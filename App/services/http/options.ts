@@ -35,6 +35,8 @@ interface Markers extends CallOptions {
   metadata?: { startTime: number };
   /** Sends the request as it is: no base URL or common headers are added, and its fields are not encoded. */
   stopHandle?: boolean;
+  /** Sends analytics, so no screen lacks anything if the call is lost. */
+  isAnalytics?: boolean;
   /** Neither the body nor the response is logged. */
   isSecret?: boolean;
   isTokenRetryReplay?: boolean;

@@ -99,7 +99,7 @@ function ExclusiveGrid(props: CustomModuleProps) {
       SearchActions.getExclusiveProducts(String(member), (answer) => {
         const codes = codesOf(answer);
         // A search without codes would find all products.
-        if (codes.length === 0) return;
+        if (codes.length === 0) return void show(null);
         searchProducts({ productCodes: codes }, (found) => {
           if (show(found.slice(0, limitNum))) setProductCodes(codes);
         });

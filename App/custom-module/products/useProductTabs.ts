@@ -57,8 +57,9 @@ export function useProductTabs(
   const lookAfter = useEffectEvent(() => {
     const isSame =
       lastRequest.current?.lang === lang && lastRequest.current.place === deliveryModeId && deliveryModeId !== '';
-    // A failed search is repeated when the shopper comes back.
-    if (isSame && shown.products !== undefined) return;
+    // When the shopper comes back, a failed search is repeated. So is one that found nothing for this member yet, unless
+    // they have selected another tab, which stays.
+    if (isSame && (tab === firstTab ? shown.products : shown.products !== undefined)) return;
     lastRequest.current = { place: deliveryModeId, lang };
     loadFirst(false);
   });

@@ -1,5 +1,5 @@
 import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef, useState, type ComponentType, type Ref } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View, type FlatListProps } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -17,6 +17,7 @@ import type { ExpressTabParams } from '@/navigation/params';
 import type { BuConfig } from '@/services/base/records';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { CustomModuleConfig } from '@/services/home/records';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import { getCurrentCart, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -72,7 +73,11 @@ function useOrderStatus() {
     key: 'orders',
     load: (_, resolve) => void getDiliveryStatus().then((status) => resolve({ items: [status] })),
   });
-  useFocusEffect(refresh);
+  const retryKey = useRetryKey();
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) refresh();
+  }, [isFocused, refresh, retryKey]);
   return { answer: items?.[0], refresh };
 }
 

@@ -1,5 +1,4 @@
 import { NavigationContext } from '@react-navigation/native';
-import { Image } from 'expo-image';
 import {
   useContext,
   useEffect,
@@ -14,6 +13,7 @@ import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { NumberStepAddShadow, NumberStepSubShadow, PendingCircle } from '@/components/icons';
 import { numberPadButton } from '@/components/keyboard/numberPadButton';
 import { useOnKeyboardHide } from '@/components/keyboard/useOnKeyboardHide';
+import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';

@@ -23,8 +23,11 @@ export function useTabPage({ route, activeIndex, lang, cmsRefreshKey }: Tab) {
   const isAtStart = useRef(true);
   const pageLabelOrId = route?.pageLabelOrId;
   const retryKey = useRetryKey();
+  const firstRetryKey = useRef(retryKey);
   useEffect(() => {
-    if (activeIndex > 0 || cmsRefreshKey > 0) isAtStart.current = false;
+    // The first tab's content may have been lost with the connection.
+    const wasOffline = retryKey !== firstRetryKey.current;
+    if (activeIndex > 0 || cmsRefreshKey > 0 || wasOffline) isAtStart.current = false;
     if (isAtStart.current || !pageLabelOrId) return;
     const cacheKey = cacheKeyOf(lang, pageLabelOrId);
     const { loading, refreshing } = AppStore.getState().search.cmsResponseByPage[cacheKey] ?? {};

@@ -3,7 +3,7 @@ import { startTransition, useEffect, useMemo, useState } from 'react';
 import { suggestionsFor, type SearchSuggestions } from '@/components/search/suggestions';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
-import { useIsOffline } from '@/store/base/useIsOffline';
+import { useRetryKey } from '@/store/base/useRetryKey';
 import SearchActions from '@/store/search/slice';
 
 /** Debounce (ms) for typing, to save a request per letter. */
@@ -13,11 +13,11 @@ const TYPING_DELAY = 60;
 export function useSearchSuggestions(words: string, storeCode?: string) {
   const typed = words.trim();
   const isFocused = useIsFocused();
-  const isOffline = useIsOffline();
+  const retryKey = useRetryKey();
   const [suggestions, setSuggestions] = useState<SearchSuggestions>();
   const [knownBrands, setKnownBrands] = useState<readonly BrandRecord[]>([]);
   useEffect(() => {
-    if (!typed || !isFocused || isOffline) return undefined;
+    if (!typed || !isFocused) return undefined;
     let isWanted = true;
     const findBrands = (brandCodes: readonly string[]) => {
       if (brandCodes.length === 0) return;
@@ -43,7 +43,7 @@ export function useSearchSuggestions(words: string, storeCode?: string) {
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [typed, isFocused, isOffline, storeCode]);
+  }, [typed, isFocused, retryKey, storeCode]);
   // In the shop's order, and without the brands of earlier suggestions.
   const brands = useMemo(() => {
     const inOrder = suggestions?.brandCodes.map((code) => knownBrands.find((brand) => brand.code === code)) ?? [];

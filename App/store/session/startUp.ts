@@ -48,6 +48,8 @@ const textsOrEnglish = () => loadTexts().catch(() => undefined);
 
 /** Head start (ms) for the screen's own requests, when it appears and again when its cart has loaded. */
 const SCREEN_HEAD_START = 100;
+/** How long (ms) a device may take to report a lost connection after requests have failed. */
+const OFFLINE_REPORT_DELAY = 1000;
 
 /** Opens the shop, from the first frame on, and then prefetches data for later screens. */
 function* runStages() {
@@ -104,6 +106,7 @@ function* runStages() {
   let buConfig = yield* join(configuration);
   if (!buConfig) {
     // The connection may have been lost meanwhile, which doesn't mean that the shop is closed.
+    yield* delay(OFFLINE_REPORT_DELAY);
     yield* getConnection();
     if (baseState().isConnected === false) {
       yield* setStage('offline');

@@ -15,7 +15,7 @@ import { selectInList } from '@/components/product/cardActions';
 import { pricesOf, ratingOf } from '@/components/product/productCardLabel';
 import { useCardStepper } from '@/components/product/useCardStepper';
 import { dismissSheets } from '@/components/sheet/SheetHost';
-import { NumberStep } from '@/components/stepper';
+import { NumberStep, stepperRoom } from '@/components/stepper';
 import { font, palette, featureColors, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { StockAlarm } from '@/components/wishlist';
@@ -80,18 +80,21 @@ function Quantity(props: Props) {
   const quantity = useCardStepper(itemCode, props, props.onAddToCart);
   const isExpress = useIsExpress();
   return (
-    <NumberStep
-      itemCode={itemCode}
-      productName={getProductName(redemptionItem)}
-      comeFrom={isInCart(props) ? 'cartRedemptionOfferItem' : 'redemptionItemList'}
-      size="small"
-      usage={isExpress ? 'express' : 'standard'}
-      rounded
-      autoExpand
-      isExpress={isExpress}
-      {...quantity}
-      style={styles.stepper}
-    />
+    // In the cart, products leave the list when they are added, so the stepper never opens.
+    <View style={!isInCart(props) && stepperRoom}>
+      <NumberStep
+        itemCode={itemCode}
+        productName={getProductName(redemptionItem)}
+        comeFrom={isInCart(props) ? 'cartRedemptionOfferItem' : 'redemptionItemList'}
+        size="small"
+        usage={isExpress ? 'express' : 'standard'}
+        rounded
+        autoExpand
+        isExpress={isExpress}
+        {...quantity}
+        style={styles.stepper}
+      />
+    </View>
   );
 }
 

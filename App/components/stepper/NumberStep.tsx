@@ -46,6 +46,10 @@ export interface NumberStepProps extends QuantityProps, FlightProps {
 }
 
 export const NUMBER_STEP_EXPANDED_WIDTH = 105;
+export const { stepperRoom } = StyleSheet.create({
+  /** Reserves the width of the open stepper, so that a price beside it doesn't move when it opens. */
+  stepperRoom: { width: NUMBER_STEP_EXPANDED_WIDTH, alignItems: 'flex-end', pointerEvents: 'box-none' },
+});
 const borderW = 4;
 const OPENING = 300;
 

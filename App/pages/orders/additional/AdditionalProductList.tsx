@@ -22,6 +22,7 @@ import { OrderLoadStatus } from '@/components/orders/OrderLoadStatus';
 import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { ratingOf, usePricesOf } from '@/components/product/productCardLabel';
+import { stepperRoom } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import { StockAlarm } from '@/components/wishlist';
@@ -109,15 +110,17 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
         (checkIsOutOfStock(product) ? (
           <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />
         ) : (
-          <BuyAgainAddToCart
-            data={product}
-            itemIndex={index}
-            itemListData={itemListData}
-            uxcamEventLabel={uxcamEventLabel}
-            comeFrom="additionalOrder"
-            isAdditionalCart
-            noAnimate
-          />
+          <View style={stepperRoom}>
+            <BuyAgainAddToCart
+              data={product}
+              itemIndex={index}
+              itemListData={itemListData}
+              uxcamEventLabel={uxcamEventLabel}
+              comeFrom="additionalOrder"
+              isAdditionalCart
+              noAnimate
+            />
+          </View>
         ))
       }
     >

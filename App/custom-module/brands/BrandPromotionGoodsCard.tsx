@@ -19,6 +19,6 @@ export const BrandPromotionGoodsCard = ({ data, positionIndex }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  card: { width: 149, minHeight: 312, flexGrow: 1 },
+  card: { width: 149, minHeight: 312 },
   picture: { width: 133, height: 133 },
 });

@@ -54,6 +54,8 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
         },
         (failure) => {
           showError(failure as ApiError);
+          // Leaving the field or the page sends it again.
+          sending.current = undefined;
           resolve(false);
         },
       ),

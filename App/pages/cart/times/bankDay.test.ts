@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
+import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { preselectCard, setCardInfo } from '@/store/payment/choosing/choosePayment';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { chooseOffer, type Failure, removeChosenOffer, offerIdsToApply } from './bankDay';
@@ -40,6 +42,19 @@ it('applies an offer together with the payment method that it requires, and remo
   removeChosenOffer(onDone);
   await vi.waitFor(() => expect(inForce()).toEqual([]));
   expect(session.cart().currentCart.amountToPay?.value).toBe(before);
+});
+
+it('pays with the saved card that the offer is for, even if another one was chosen before', async () => {
+  const paymentMode = { code: 'CreditCardFullMPGS' };
+  const previous = { id: '7', cardNumber: '520000******4444', paymentMode };
+  const fitting = { id: '8', cardNumber: '411111******1111', paymentMode };
+  session.dispatch(AccountActions.setCreditCardList([previous, fitting]));
+  await setCardInfo(previous);
+  void chooseOffer('bankday20', onDone);
+  await vi.waitFor(() => expect(session.cart().setBankCardId).toBe('8'));
+  await shop.rest();
+  preselectCard([previous, fitting], undefined, session.cart().currentCart);
+  expect(session.cart().setBankCardId).toBe('8');
 });
 
 it('keeps the payment method if the shopper declines the one that an offer requires', async () => {

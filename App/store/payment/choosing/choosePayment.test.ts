@@ -173,3 +173,25 @@ it('selects no saved card when a shopper who wants to enter another one opens th
   preselect();
   expect([...chosenMethod(), session.cart().bankCardNumber]).toEqual([CARD, null, '']);
 });
+
+it.each([
+  ['another saved card', { ...card, id: '8' }, '8'],
+  ['a card that is still to be entered', undefined, null],
+])('pays for the usual cart with %s, even if the express checkout has been opened since', async (_, other, id) => {
+  const cards = [
+    { ...card, defaultPayment: true },
+    { ...card, id: '8' },
+  ];
+  const openCheckout = () => preselectCard(cards, undefined, session.cart().currentCart);
+  await (other ? setCardInfo(other) : onSelect(CARD));
+  await new Promise<void>((resolve, reject) =>
+    session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
+  );
+  openCheckout();
+  await (other ? onSelect(CARD) : setCardInfo(card));
+  await new Promise<void>((onFinally) =>
+    session.dispatch(CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })),
+  );
+  openCheckout();
+  expect(chosenMethod()).toEqual([CARD, id]);
+});

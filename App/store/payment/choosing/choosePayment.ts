@@ -23,7 +23,7 @@ import { currentCartGuid } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { dispatchAsync } from '../../dispatchAsync';
 import type { ChosenPayment } from '../cartSlice';
-import { reportPayment } from './paymentMode';
+import { chosenCards, reportPayment } from './paymentMode';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
@@ -70,19 +70,15 @@ export function showPaymentModeOf({ paymentMode }: CartWsDTO) {
   if (mode && mode !== currentPaymentMode()) storeMethod(undefined, mode);
 }
 
-/** GUID of the cart for which the shopper has last chosen a payment method other than a saved card. */
-let paidOtherwise: string | undefined = '';
 /** Allows only one choice at a time: with two requests, the server would keep the slower one. */
 let isChoosing = false;
 /** Sends the choice, and resolves with whether the server has accepted it. */
 const sendChoice = (choice: ChosenPayment, takeBack: () => void) =>
   dispatchAsync<boolean>((resolve) => {
     isChoosing = true;
-    const { currentCart, setBankCardId } = getState().cart;
     const end = (isTaken: boolean) => () => {
       isChoosing = false;
-      if (isTaken) paidOtherwise = setBankCardId ? '' : currentCart.guid;
-      else takeBack();
+      if (!isTaken) takeBack();
       resolve(isTaken);
     };
     return CartActions.setPaymentMode(choice, end(true), end(false));
@@ -208,14 +204,18 @@ export interface ParentPayment {
   useEnrolledCard?: boolean;
 }
 
+/** ID of the saved card that was chosen last for this cart, or else for another one. */
+const lastCardId = ({ code = '' }: CartWsDTO) =>
+  chosenCards.has(code) ? chosenCards.get(code) : (getState().cart.setBankCardId ?? '');
+
 /** The last chosen card, the one that paid the parent order, one with an offer, or the default. */
 function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, parent?: ParentPayment) {
   const usableCards = cards.filter(({ expired }) => !expired);
-  const { setBankCardId: chosen } = getState().cart;
+  const chosen = lastCardId(cart);
+  // A shopper who wants to enter another card may only have gone back to the cart, or to the express shop.
+  if (chosen === null) return undefined;
   const last = usableCards.find(({ id }) => id !== undefined && id === chosen);
   if (last) return last;
-  // A shopper who wants to enter another card may only have gone back to the cart.
-  if (cart.guid === paidOtherwise) return undefined;
   if (parent?.paymentInfo) {
     const { cardNumber: used } = parent.paymentInfo;
     return used ? usableCards.find(({ cardNumber }) => cardNumber === used) : undefined;
@@ -224,7 +224,7 @@ function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, par
 }
 
 export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
-  const { setBankCardId: chosenCardId } = getState().cart;
+  const chosenCardId = lastCardId(cart);
   const mode = currentPaymentMode();
   if (mode !== PaymentModeConfig.visaMasterPaymentCode()) {
     // A card chosen for an earlier order would hide this payment method's selection, and be sent with the order.

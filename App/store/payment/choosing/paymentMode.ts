@@ -55,15 +55,20 @@ function* sendPaymentMode(user: string, id: string, payMode: string, enroll?: bo
   }
 }
 
+/** The saved card chosen for each cart, by the cart's code. Null if the member wants to pay in another way. */
+export const chosenCards = new Map<string, string | null>();
+
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
   const choice = typeof payload === 'string' ? { payMode: payload } : payload;
   const { payMode = '', enroll, bypass, isShow3DotLoading, dismissLoading } = choice;
+  const { setBankCardId } = AppStore.getState().cart;
   if (isShow3DotLoading) Loading.show(true, true);
   else yield* put(CartActions.setCheckoutLoadingApi(true));
   const choosePaymentMode = function* () {
     if (!payMode) throw NOTHING;
     const { user, id } = yield* ensureCart();
     if (!bypass) yield* sendPaymentMode(user, id, payMode, enroll);
+    chosenCards.set(id, setBankCardId);
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));

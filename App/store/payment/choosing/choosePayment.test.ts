@@ -14,6 +14,7 @@ import {
   chooseMethod,
   currentPaymentMode,
   onSelect,
+  saveCardByDefault,
   setCardInfo,
 } from './choosePayment';
 
@@ -72,6 +73,18 @@ it('still does not save a new card if the shopper has declined and a saved one i
   shop.failure = 'code=E110001&path=/paymentmodes';
   expect(await setCardInfo(card)).toBe(false);
   expect([chosenMethod(), session.cart().saveCardInd]).toEqual([[CARD, null], false]);
+});
+
+it('does not save a card that the shopper has declined to save, whatever they choose for an express order', async () => {
+  await onSelect(CARD);
+  chooseToSaveCard(false);
+  await new Promise<void>((resolve, reject) =>
+    session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
+  );
+  chooseToSaveCard(true);
+  await storedMethod();
+  saveCardByDefault(true);
+  expect(session.cart().saveCardInd).toBe(false);
 });
 
 it('keeps the first of several quick taps, so that the app and the server agree', async () => {

@@ -94,18 +94,20 @@ async function refreshSoon() {
   dispatch(CartActions.setCheckoutLoadingApi(false));
 }
 
-/** GUID of the cart for which the shopper has last declined to save a new card. */
-let savesNoCard: string | undefined = '';
+/** GUIDs of the carts for which the shopper has declined to save a new card. */
+const savesNoCard = new Set<string | undefined>();
 /** Stores whether the shopper wants to save a new card. */
 export function chooseToSaveCard(isWanted: boolean) {
-  savesNoCard = isWanted ? '' : currentCartGuid(getState());
+  const guid = currentCartGuid(getState());
+  if (isWanted) savesNoCard.delete(guid);
+  else savesNoCard.add(guid);
   dispatch(CartActions.setSaveCardInd(isWanted));
 }
 /** Saves a new card by default if the payment method allows it, unless the shopper has declined for this cart. */
 export function saveCardByDefault(isPossible: boolean) {
   const { currentCart, setBankCardId } = getState().cart;
   const isSaved = Boolean(setBankCardId);
-  dispatch(CartActions.setSaveCardInd(isPossible && (isSaved || currentCart.guid !== savesNoCard)));
+  dispatch(CartActions.setSaveCardInd(isPossible && (isSaved || !savesNoCard.has(currentCart.guid))));
 }
 
 /** Selects a saved card. `enroll`: as the card that is enrolled for the bank's card offer. */

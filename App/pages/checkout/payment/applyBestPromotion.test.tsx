@@ -3,6 +3,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { appliedPromotion } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
 import { changePromotionCodes } from '@/store/checkout/offers/changePromotionCodes';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
@@ -40,6 +41,22 @@ it('does not apply the promotion again after the shopper has removed it, even if
   await refreshCart();
   expect(applied()).toEqual(['BASKET30']);
   await changePromotionCodes({ remove: [{ type: 'COUPON', voucherCode: 'BASKET30' }] });
+  await applyBestPromotion();
+  await refreshCart();
+  expect(applied()).toEqual([]);
+
+  // An express order gets its own promotion meanwhile.
+  await new Promise<void>((resolve, reject) =>
+    session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
+  );
+  const { code = '' } = session.cart().currentCart;
+  await CartApi.addBatchProduct('current', code, [{ product: { code: '201800' }, quantity: 4 }]);
+  await applyBestPromotion();
+  await refreshCart();
+  expect(applied()).toEqual(['BASKET30']);
+  await new Promise<void>((onFinally) =>
+    session.dispatch(CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })),
+  );
   await applyBestPromotion();
   await refreshCart();
   expect(applied()).toEqual([]);

@@ -10,8 +10,8 @@ import { dispatchAsync } from '@/store/dispatchAsync';
 /** How long (ms) the checkout waits for the promotion. */
 const TIMEOUT = 3000;
 
-/** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */
-let appliedCode: string | undefined;
+/** The carts that got their best promotion, so that a shopper who removes it doesn't get it again. */
+const servedCarts = new Set<string>();
 /** The request in flight, which a checkout that is reopened meanwhile has to wait for too. */
 let pending: { code: string; result: Promise<boolean> } | undefined;
 
@@ -22,7 +22,7 @@ let pending: { code: string; result: Promise<boolean> } | undefined;
 export function applyBestPromotion() {
   const state = AppStore.getState();
   const { code } = state.cart.currentCart;
-  if (!hasAutoPromotionCodes(state) || !code || code === appliedCode || appliedPromotion(state)?.length)
+  if (!hasAutoPromotionCodes(state) || !code || servedCarts.has(code) || appliedPromotion(state)?.length)
     return Promise.resolve(false);
   if (pending?.code === code) return pending.result;
   const result = dispatchAsync<boolean>((resolve) => {
@@ -33,7 +33,7 @@ export function applyBestPromotion() {
     };
     const handleAnswer = (answer: unknown) => {
       const isApplied = Object.keys(Object(answer) as object).length > 0;
-      if (isApplied) appliedCode = code;
+      if (isApplied) servedCarts.add(code);
       finishRequest(isApplied);
     };
     setTimeout(() => {

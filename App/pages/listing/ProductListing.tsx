@@ -66,8 +66,8 @@ export default function ProductListing() {
   return (
     <Listing
       params={useMemo(() => readListingParams(routeParams), [routeParams])}
-      // Keeps the shown category in the URL.
-      onCategory={(categoryCode) => navigation.setParams({ categoryCode })}
+      // Keeps the shown category in the URL. The brands are those of the category that was opened.
+      onCategory={(categoryCode) => navigation.setParams({ categoryCode, hotBrands: undefined })}
     />
   );
 }
@@ -228,7 +228,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                     )}
                     {categoryBar}
                     {mayHaveTabs && <CategoryBarSkeleton />}
-                    {listing.comeFromLevel === 1 && !isMenuTooLate && <PopularBrands brands={listing.hotBrands} />}
+                    {!isMenuTooLate && <PopularBrands brands={listing.hotBrands} />}
                   </>
                 )}
                 renderCategoryBar={renderCategoryBar}

@@ -74,7 +74,8 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     levelTwoCateCode: parent,
     level: parentPosition?.level ?? level,
     iconUrl: parentPosition?.iconUrl,
-    hotBrands: params.hotBrands ?? hotBrandsOf(code, menu),
+    /** Only departments and groups show them, also after a change of tabs. */
+    hotBrands: (position?.level ?? level) < 2 ? (params.hotBrands ?? hotBrandsOf(code, menu)) : undefined,
     categories: children.map((node): CategoryBarEntry => ({ ...node, level: (parentPosition?.level ?? 0) + 1 })),
     /** Whether to show the warning that the law requires on lists with alcohol. */
     showWarning: [params.configJson, position?.configJson, ...children.map(({ configJson }) => configJson)].some(

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, logIn, setSandbox, test } from './test';
+import { expect, logIn, scrollTo, setSandbox, test } from './test';
 
 /** Opens a home page with every kind of module. */
 async function openShowroom(page: Page) {
@@ -7,9 +7,11 @@ async function openShowroom(page: Page) {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'All modules' })).toBeVisible();
 }
-async function scrollTo(page: Page, module: Locator, inside: Locator) {
+async function scrollToModule(page: Page, module: Locator, inside: Locator) {
   await page.mouse.move(190, 500);
   await expect(async () => {
+    // A busy page skips modules that pass before it has rendered the previous ones.
+    await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
     // No timeout here: a busy page would be scrolled past the module before it has answered.
     const boxes = await module.evaluateAll((all) => all.map((one) => one.getBoundingClientRect().toJSON() as DOMRect));
     const { y = Infinity, height = 0 } = boxes[0] ?? {};
@@ -45,7 +47,7 @@ for (const [walk, kinds] of KINDS.entries())
         const module = page.getByTestId(`homeView${kind}`);
         // Links without a price are headers and banners, except in the strips, which only show images.
         const product = module.getByRole('link', { name: /^(top10|inspired)/.test(kind) ? /./ : /\$/ }).first();
-        await scrollTo(page, module, product);
+        await scrollToModule(page, module, product);
         await product.click();
         await page.getByRole('button', { name: 'Add to cart' }).filter({ visible: true }).last().click();
         await expect(page.getByRole('button', { name: `Your cart, ${index + 1}`, exact: true })).toBeVisible();
@@ -58,7 +60,7 @@ test('the list at the end of the page shows each product once, and ends', async 
   await openShowroom(page);
   const list = page.getByTestId('homeViewVerticalProductModule');
   const products = list.getByRole('link', { name: /\$/ });
-  await scrollTo(page, list, products.first());
+  await scrollTo(page, products.first());
   const answer = page.waitForResponse((response) => response.url().includes('06020000'));
   await page.getByRole('tab', { name: 'Sweet things' }).click();
   const { pagination } = (await (await answer).json()) as { pagination: { totalResults: number } };

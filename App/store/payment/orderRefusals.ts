@@ -51,7 +51,7 @@ export function explainRefusal({ refusal: [code, productCodes], request, onFailu
   };
   const offerEarliestTime = (timeslot?: { date?: string }) => {
     if (!timeslot?.date) return showRefusal(TIMESLOT_FULL);
-    markTimeslotSeen();
+    if (isStandardCart(cartData)) markTimeslotSeen();
     const reloadAndClose = (hidden: () => void) => {
       reloadCheckout();
       hidden();

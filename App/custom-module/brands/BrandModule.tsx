@@ -23,7 +23,7 @@ const AllBrands = () => (
 
 /** Logos that open their brands, followed by a link to all brands. */
 export function BrandModule({ config: { itemList, style }, lang }: CustomModuleProps) {
-  const width = usePaneWidth();
+  const width = usePaneWidth() - 40;
   const renderTile = ({ targetConfigV2, uri }: ModuleItem) => {
     const link = getLocalized(targetConfigV2, lang);
     const openBrand = () => {
@@ -48,11 +48,11 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
         data={itemList}
         renderItem={({ item }) => renderTile(item)}
         ItemSeparatorComponent={undefined}
-        // The shop wants this row to start at its second brand.
-        initialScrollIndex={itemList.length > 1 ? 1 : 0}
+        // The shop wants this row to start at its second brand. A row that can't scroll would never render the first.
+        initialScrollIndex={itemList.length * WIDTH > width ? 1 : 0}
         getItemLayout={(_, index) => ({ length: WIDTH, offset: index * WIDTH, index })}
         ListFooterComponent={AllBrands}
-        style={{ width: width - 40 }}
+        style={{ width }}
       />
     </View>
   );

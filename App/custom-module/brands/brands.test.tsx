@@ -18,8 +18,7 @@ beforeEach(() => {
 
 it('opens the brand of a logo, if it has one in this language', () => {
   const brand = (label: string) => ({ brandCode: label, label, params: {} });
-  // The row starts at its second brand.
-  const itemList = [{}, { targetConfigV2: { en: brand('moor') } }, { targetConfigV2: { zt: brand('lung') } }];
+  const itemList = [{ targetConfigV2: { en: brand('moor') } }, { targetConfigV2: { zt: brand('lung') } }];
   show({ id: 'productModule', config: { itemList } });
   for (const logo of screen.getAllByRole('link')) fireEvent.click(logo);
   expect(navigate.mock.calls).toEqual([['PromotionBrand', { brandCode: 'moor', name: 'moor' }]]);

@@ -61,7 +61,7 @@ export function homeRoutes({ app, commerce }: Hosts) {
   shop.get('/cms/components', (c, next) => {
     const ids = (c.req.query('componentIds') ?? '').split(',');
     const component = ids.flatMap((id) => componentRecord(id, languageOf(c)) ?? []);
-    return component.length > 0 ? Promise.resolve(c.json(withAppUrl({ component }, c))) : next();
+    return component.length > 0 ? Promise.resolve(c.json(withAppUrl({ component }, c, true))) : next();
   });
   // The pages of categories and products have their own routes.
   shop.get('/cms/pages', (c, next) => {

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { useExpressStore } from '@/components/express/useExpressStore';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import MainHeader from '@/components/header/MainHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -69,13 +70,14 @@ export default function CategoryMenuScreen() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const loadedIn = useRef(lang);
   const hasExpressCart = useSelector(isExpressNow);
+  const expressStore = useExpressStore();
   useEffect(() => {
     // The home page loads the menu, but the app can also be opened here.
     const isOtherLanguage = loadedIn.current !== undefined && loadedIn.current !== lang;
     dispatch(CategoryActions.getCategories(isOtherLanguage));
     if (isExpress && hasExpressCart) dispatch(CategoryActions.getExpressCategories());
     loadedIn.current = lang;
-  }, [isExpress, hasExpressCart, lang]);
+  }, [isExpress, hasExpressCart, expressStore, lang]);
   useEffect(() => {
     dispatch(CustomModuleActions.getMaterialSubCategoryBanner(groupCodes(categories)));
   }, [categories]);

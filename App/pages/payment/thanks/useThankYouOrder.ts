@@ -41,6 +41,7 @@ export function useThankYouOrder(visit: Visit) {
         (answer) => {
           setOrder(answer);
           AppStore.dispatch(AccountActions.getEstampList());
+          AppStore.dispatch(AccountActions.getMemberPointBalance());
           reportOrder(answer, visited);
         },
         () => setOrder(null),

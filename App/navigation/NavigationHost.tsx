@@ -6,6 +6,7 @@ import { mainTabs } from '@/components/shell/mainTabs';
 import { I18n, type TextKey } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { setPageTitle } from '@/platform/pageName';
+import { whenScreenLoaded } from '@/services/http/whenScreenLoaded';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
@@ -54,6 +55,8 @@ function handleStateChange(state?: NavigationState) {
   if (route.name !== 'MaintainPage') lastState = { ...state, routes: state.routes.map(withoutFirstTab) };
   lastRoute = route.name;
   updatePageTitle();
+  // A page opened by its URL may not know the name of what it shows until then.
+  void whenScreenLoaded().then(updatePageTitle);
   AppStore.dispatch(BaseActions.getRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
   reportVisit(({ reportScreenView }) => reportScreenView(visit));

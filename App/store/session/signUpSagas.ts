@@ -8,6 +8,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { isFailureBody } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { handOverSecrets } from '@/utils/account/handOverSecrets';
+import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
@@ -57,6 +58,7 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
     const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
     if (!isLinked(profile)) throw { message: '' } satisfies ApiError;
     yield* put(BaseActions.setProfileInfo(profile, { name }, true));
+    yield* put(AccountActions.getMemberPointBalance());
     showSuccessIfHere();
   } catch (error) {
     const { message } = toUserFacingError(error);

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { addHeldItem } from '@/components/cart/heldItem';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n, inLanguage } from '@/i18n';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { useIsOffline } from '@/store/base/useIsOffline';
@@ -73,6 +74,11 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   if (day !== today && !isOffline) setDay(today);
   // Otherwise, rows that are rendered again would show what the member has bought before with its old prices.
   useEffect(() => void dispatch(PromotionActions.clearHomePagePromotionCache()), [day]);
+  // The member's points are shown as today's, also beside their code for the till. At first, the start loads them.
+  const [firstDay] = useState(day);
+  useEffect(() => {
+    if (day !== firstDay) dispatch(AccountActions.getMemberPointBalance());
+  }, [day, firstDay]);
 
   const [cmsRefreshKey, setCmsRefreshKey] = useState(0);
   const isPulled = useRef(false);

@@ -1,6 +1,7 @@
 import { memo, useId } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+import { palette } from '@/components/theme';
 
 /** A blue background with a soft wave, stretched to fill its box. */
 export const HeaderBlueBg = memo(({ style }: { style?: StyleProp<ViewStyle> }) => {
@@ -8,7 +9,7 @@ export const HeaderBlueBg = memo(({ style }: { style?: StyleProp<ViewStyle> }) =
   const backgroundId = `${id}ground`;
   const waveId = `${id}wave`;
   return (
-    <View style={[style, styles.untouchable]}>
+    <View style={[style, styles.ground]}>
       <Svg width="100%" height="100%" viewBox="0 0 375 64" preserveAspectRatio="none">
         <Defs>
           <LinearGradient id={backgroundId} x1={0.7} y1={0} x2={0.3} y2={1}>
@@ -27,4 +28,7 @@ export const HeaderBlueBg = memo(({ style }: { style?: StyleProp<ViewStyle> }) =
   );
 });
 
-const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' } });
+const styles = StyleSheet.create({
+  // Without a colour, browsers show the page below a header that doesn't end at a whole pixel.
+  ground: { pointerEvents: 'none', backgroundColor: palette.brand },
+});

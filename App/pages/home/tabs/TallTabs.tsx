@@ -144,7 +144,8 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', left: 0, right: 0, height: HEIGHT },
   content: { paddingHorizontal: GAP, alignItems: 'flex-end' },
   tabs: { flexDirection: 'row', alignItems: 'flex-end' },
-  corner: { position: 'absolute', bottom: 0, width: CORNER_RADIUS, height: CORNER_RADIUS },
+  // Overlaps the selected tab by a point, as in `CompactTabs`.
+  corner: { position: 'absolute', bottom: 0, width: CORNER_RADIUS + 1, height: CORNER_RADIUS },
   left: { left: -CORNER_RADIUS },
   right: { right: -CORNER_RADIUS },
   item: { minWidth: WIDTH, maxWidth: 2 * WIDTH, height: 96, paddingHorizontal: 2, alignItems: 'center', paddingTop: 8 },

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { type ComponentProps, createRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -123,4 +123,28 @@ it('offers only the districts of the chosen area, and keeps the saved one', asyn
     page.form?.steps?.[0]?.fields?.find(({ name }) => name === 'district')?.optionList?.map(({ parentId }) => parentId);
   await waitFor(() => expect(districts()).toEqual(Array(4).fill('HKI')));
   expect(value(page.form, 'district')).toBe('EAST');
+});
+
+const nextFields = [
+  { name: 'password', type: 'PASSWORD', label: 'Password' },
+  { name: 'remark', type: 'TEXT_AREA', label: 'Remark' },
+  { name: 'offers', type: 'CHECKBOX', label: 'Send me offers' },
+];
+it.each<[string, Partial<FormViewProps>]>([
+  ['the next step', { nowStep: 1 }],
+  ['a changed form', { formData: { steps: [{ fields: nextFields }] }, renderTimestamp: 1 }],
+])('hides the password and shows no earlier input in %s', async (_, change) => {
+  const firstFields = [
+    { name: 'email', type: 'TEXT', label: 'E-mail' },
+    { name: 'message', type: 'TEXT_AREA', label: 'Message' },
+    { name: 'gift', type: 'CHECKBOX', label: 'It is a gift' },
+  ];
+  const page = open({ formId: 'steps', formData: { steps: [{ fields: firstFields }, { fields: nextFields }] } });
+  await screen.findByLabelText('Message');
+  type('Message', 'Please ring twice');
+  fireEvent.click(screen.getByRole('checkbox'));
+  act(() => page.set?.(change));
+  expect(screen.getByLabelText('Password')).toHaveAttribute('type', 'password');
+  expect(screen.getByLabelText('Remark')).toHaveValue('');
+  expect(screen.getByRole('checkbox', { name: 'Send me offers' })).not.toBeChecked();
 });

@@ -94,7 +94,8 @@ export function FieldRenderer(props: FieldRendererProps) {
     <FieldIndexContext value={index}>
       <View style={styles.field}>
         {banner}
-        <ErrorBoundary name={`field ${field.type}`} Failed={Failed}>
+        {/* Without a key, a field would inherit the state of the one that it replaces, such as the previous step's. */}
+        <ErrorBoundary key={field.name} name={`field ${field.type}`} Failed={Failed}>
           <Widget {...props} />
         </ErrorBoundary>
       </View>

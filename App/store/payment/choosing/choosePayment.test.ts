@@ -187,21 +187,20 @@ it('selects no saved card when a shopper who wants to enter another one opens th
   expect([...chosenMethod(), session.cart().bankCardNumber]).toEqual([CARD, null, '']);
 });
 
-it.each([
-  ['another saved card', { ...card, id: '8' }, '8'],
-  ['a card that is still to be entered', undefined, null],
-])('pays for the usual cart with %s, even if the express checkout has been opened since', async (_, other, id) => {
-  const cards = [
-    { ...card, defaultPayment: true },
-    { ...card, id: '8' },
-  ];
-  const openCheckout = () => preselectCard(cards, undefined, session.cart().currentCart);
-  await (other ? setCardInfo(other) : onSelect(CARD));
+const other = { ...card, id: '8' };
+const openCheckout = () =>
+  preselectCard([{ ...card, defaultPayment: true }, other], undefined, session.cart().currentCart);
+it.each<[string, () => unknown, () => unknown, string | null]>([
+  ['another saved card', () => setCardInfo(other), () => onSelect(CARD), '8'],
+  ['a new card', () => onSelect(CARD), () => setCardInfo(card), null],
+  ['the default card', openCheckout, () => setCardInfo(other), '7'],
+])('pays for the usual cart with %s, whatever is chosen for an express order', async (_, choose, chooseNext, id) => {
+  await choose();
   await new Promise<void>((resolve, reject) =>
     session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
   );
   openCheckout();
-  await (other ? onSelect(CARD) : setCardInfo(card));
+  await chooseNext();
   await new Promise<void>((onFinally) =>
     session.dispatch(CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })),
   );

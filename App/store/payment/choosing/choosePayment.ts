@@ -206,7 +206,7 @@ export interface ParentPayment {
   useEnrolledCard?: boolean;
 }
 
-/** ID of the saved card that was chosen last for this cart, or else for another one. */
+/** ID of the saved card that was last selected for this cart, or else for any cart. */
 const lastCardId = ({ code = '' }: CartWsDTO) =>
   chosenCards.has(code) ? chosenCards.get(code) : (getState().cart.setBankCardId ?? '');
 
@@ -247,7 +247,9 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
       card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),
     );
     saveCardByDefault(true);
+    if (!card) return;
+    chosenCards.set(cart.code ?? '', card.id ?? null);
     // Members who always pay with the same card choose nothing that would be reported.
-    if (card) reportPayment(PaymentModeConfig.visaMasterPaymentCode());
+    reportPayment(PaymentModeConfig.visaMasterPaymentCode());
   }
 }

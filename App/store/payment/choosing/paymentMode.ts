@@ -55,7 +55,10 @@ function* sendPaymentMode(user: string, id: string, payMode: string, enroll?: bo
   }
 }
 
-/** The saved card chosen for each cart, by the cart's code. Null if the member wants to pay in another way. */
+/**
+ * ID of the saved card that was chosen or preselected for each cart, by the cart's code. Null for a new card or another
+ * payment method.
+ */
 export const chosenCards = new Map<string, string | null>();
 
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {

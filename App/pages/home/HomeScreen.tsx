@@ -77,7 +77,7 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   // The member's points are shown as today's, also beside their code for the till. At first, the start loads them.
   const [firstDay] = useState(day);
   useEffect(() => {
-    if (day !== firstDay) dispatch(AccountActions.getMemberPointBalance());
+    if (day !== firstDay) dispatch(AccountActions.getMemberPointBalance(true));
   }, [day, firstDay]);
 
   const [cmsRefreshKey, setCmsRefreshKey] = useState(0);

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
+import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
@@ -116,6 +117,16 @@ it('empties the cart immediately, even while the next one is loading', async () 
   thank({ checkoutOrderNumber: '90012345' });
   await screen.findByText('Order number 90012345');
   expect(store.getState().cart.currentCart).toEqual({});
+});
+
+it('shows no error if only the points fail to load: the order would seem to have failed', async () => {
+  const alert = vi.spyOn(Popup, 'Alert');
+  shop.failure = 'status=500&path=/memberPointBalance';
+  thank({ checkoutOrderNumber: '90012345' });
+  await screen.findByText('Arrives');
+  await shop.rest();
+  expect(shop.requests.some(({ url }) => url.includes('/memberPointBalance'))).toBe(true);
+  expect(alert).not.toHaveBeenCalled();
 });
 
 it('makes the home page reload the products bought before', async () => {

@@ -21,10 +21,10 @@ export const postInboxTracking = ignoringErrors(function* ({ msgIds, status, bat
   });
 });
 
-export const getMemberPointBalance = ignoringErrors(function* () {
+export const getMemberPointBalance = ignoringErrors(function* ({ isSilent }: Action<'getMemberPointBalance'>) {
   const user = yield* select(userId);
   if (user !== UserType.current) return;
-  yield* put(BaseActions.setMemberPointBalance(yield* call(UserApi.getMemberPointBalance, user)));
+  yield* put(BaseActions.setMemberPointBalance(yield* call(UserApi.getMemberPointBalance, user, isSilent)));
 });
 
 const requests = createLatestGuard();

@@ -166,7 +166,8 @@ const { creators, reducerOf } = defineActions({
   readInbox: (item: InboxMessage) => ({ item }),
   removeInbox: (param: InboxMessage) => ({ param }),
 
-  getMemberPointBalance: () => ({}),
+  /** With `isSilent`, a failure isn't shown to the shopper. */
+  getMemberPointBalance: (isSilent = false) => ({ isSilent }),
   updateProfile: (param: object) => ({ param }),
   getPersonalizedData: (callBack?: (data: unknown) => void) => ({ callBack }),
   getEstampList: () => ({}),

@@ -58,7 +58,7 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
     const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
     if (!isLinked(profile)) throw { message: '' } satisfies ApiError;
     yield* put(BaseActions.setProfileInfo(profile, { name }, true));
-    yield* put(AccountActions.getMemberPointBalance());
+    yield* put(AccountActions.getMemberPointBalance(true));
     showSuccessIfHere();
   } catch (error) {
     const { message } = toUserFacingError(error);

@@ -41,7 +41,8 @@ export function useThankYouOrder(visit: Visit) {
         (answer) => {
           setOrder(answer);
           AppStore.dispatch(AccountActions.getEstampList());
-          AppStore.dispatch(AccountActions.getMemberPointBalance());
+          // With an error on this page, the order would seem to have failed.
+          AppStore.dispatch(AccountActions.getMemberPointBalance(true));
           reportOrder(answer, visited);
         },
         () => setOrder(null),

@@ -6,9 +6,12 @@ import { expect, it, vi } from 'vitest';
 import { openExpressCart } from '@/components/express/useEnsureExpressCart';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
+import type { SavedCardRecord } from '@/services/account/records';
+import { CartApi } from '@/services/cart/CartApi';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
+import { preselectCard, setCardInfo } from '@/store/payment/choosing/choosePayment';
 import { scheduleAfterTap } from '@/utils/lastTaps';
 import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
@@ -116,6 +119,24 @@ it.each([
   await waitFor(() => expect([container.textContent, shop.requests.length > 0]).toEqual([isReady, true]));
   act(() => NavigationService.navigate('AdditionalProductList', { orderCode: 'ZUVAR2' }));
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
+});
+
+it('does not preselect the card that was chosen for an addition to another order', async () => {
+  const { store, cart, usage, open } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const replaceOrder = CartApi.additionalOrderReplace;
+  vi.spyOn(CartApi, 'additionalOrderReplace').mockImplementationOnce((user, id) => replaceOrder(user, id, ORDER));
+  const cardOf = (id: string): SavedCardRecord => ({ id, paymentMode: { code: 'CreditCardFullMPGS' } });
+  const list = open();
+  await waitFor(() => expect(list.result.current.isReady).toBe(true));
+  await setCardInfo(cardOf('8'));
+  list.unmount();
+  await isStandard(usage);
+  await setCardInfo(cardOf('7'));
+  const next = open('ZUVAR2');
+  await waitFor(() => expect(next.result.current.isReady).toBe(true));
+  preselectCard([cardOf('7'), cardOf('8')], undefined, cart().currentCart);
+  expect(cart().setBankCardId).toBe('7');
 });
 
 it('takes its cart back when the shopper returns from another tab that adds to another order', async () => {

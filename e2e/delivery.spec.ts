@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { submitLoginForm, expect, failRequests, setSandbox, test } from './test';
+import { submitLoginForm, expect, failRequests, setSandbox, test, turnWheel } from './test';
 
 test('a guest chooses a pick-up store when adding a product', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
@@ -103,7 +103,7 @@ test('an address is saved only once, even if the answer gets lost', async ({ pag
 test('a guest chooses a district of the selected area', async ({ page }) => {
   await page.goto('/delivery');
   await page.getByRole('button', { name: /^Area Hong Kong/ }).click();
-  await page.getByRole('slider').press('ArrowDown');
+  await turnWheel(page.getByRole('slider'));
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'District Kowloon City' })).toBeVisible();
   await page.getByRole('button', { name: 'Confirm' }).click();

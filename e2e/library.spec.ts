@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { expect, test } from './test';
+import { expect, test, turnWheel } from './test';
 
 test.use({ hasTouch: true });
 
@@ -48,7 +48,7 @@ for (const [language, locale, words] of [
     await apply('phone');
     await expect(id('button-toggle-LibraryDemo-phone')).toContainText('+86');
     await own('day').press('Enter');
-    await page.getByRole('slider').first().press('ArrowDown');
+    await turnWheel(page.getByRole('slider').first());
     await apply('day');
     await expect(own('day')).toContainText(language === 'EN' ? 'Tomorrow, Morning' : '明日, 上午');
 

@@ -1,4 +1,4 @@
-import { expect, failRequests, test } from './test';
+import { expect, failRequests, test, turnWheel } from './test';
 
 test('a shopper finds a store by area and services, and gets directions', async ({ page, context }) => {
   // The list works without a position.
@@ -7,7 +7,7 @@ test('a shopper finds a store by area and services, and gets directions', async 
   await expect(card(/^Larchmart Quay Street/)).toBeVisible();
 
   await card('Area').click();
-  await page.getByRole('slider').press('ArrowDown');
+  await turnWheel(page.getByRole('slider'));
   await card('OK').click();
   await card('Filter').click();
   await page.getByRole('checkbox', { name: 'Parking' }).click();

@@ -95,6 +95,12 @@ export async function scrollTo(page: Page, thing: Locator) {
   await thing.first().scrollIntoViewIfNeeded();
 }
 
+/** Turns a wheel to its next row, once its sheet has slid in. Until then, the first layout could turn it back. */
+export async function turnWheel(wheel: Locator) {
+  await wheel.hover();
+  await wheel.press('ArrowDown');
+}
+
 /** The scroll position of the page. */
 export const scrollPositionOf = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));

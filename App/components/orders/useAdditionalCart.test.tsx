@@ -121,21 +121,24 @@ it.each([
   await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
 });
 
-it('does not preselect the card that was chosen for an addition to another order', async () => {
+it('preselects the card that paid the order, not the one chosen for an addition to another order', async () => {
   const { store, cart, usage, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   const replaceOrder = CartApi.additionalOrderReplace;
   vi.spyOn(CartApi, 'additionalOrderReplace').mockImplementationOnce((user, id) => replaceOrder(user, id, ORDER));
-  const cardOf = (id: string): SavedCardRecord => ({ id, paymentMode: { code: 'CreditCardFullMPGS' } });
+  const cardOf = (id: string): SavedCardRecord => ({
+    id,
+    cardNumber: id,
+    paymentMode: { code: 'CreditCardFullMPGS' },
+  });
   const list = open();
   await waitFor(() => expect(list.result.current.isReady).toBe(true));
   await setCardInfo(cardOf('8'));
   list.unmount();
   await isStandard(usage);
-  await setCardInfo(cardOf('7'));
   const next = open('ZUVAR2');
   await waitFor(() => expect(next.result.current.isReady).toBe(true));
-  preselectCard([cardOf('7'), cardOf('8')], undefined, cart().currentCart);
+  preselectCard([cardOf('7'), cardOf('8')], { paymentInfo: { cardNumber: '7' } }, cart().currentCart);
   expect(cart().setBankCardId).toBe('7');
 });
 

@@ -210,18 +210,21 @@ export interface ParentPayment {
 const lastCardId = ({ code = '' }: CartWsDTO) =>
   chosenCards.has(code) ? chosenCards.get(code) : (getState().cart.setBankCardId ?? '');
 
-/** The last chosen card, the one that paid the parent order, one with an offer, or the default. */
+/**
+ * The card selected for this cart, the one that paid the parent order, the last one selected for any cart, one with an
+ * offer, or the default.
+ */
 function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, parent?: ParentPayment) {
   const usableCards = cards.filter(({ expired }) => !expired);
   const chosen = lastCardId(cart);
   // A shopper who wants to enter another card may only have gone back to the cart, or to the express shop.
   if (chosen === null) return undefined;
+  const used = parent?.paymentInfo?.cardNumber;
+  const parentCard = used ? usableCards.find(({ cardNumber }) => cardNumber === used) : undefined;
+  if (parentCard && !chosenCards.has(cart.code ?? '')) return parentCard;
   const last = usableCards.find(({ id }) => id !== undefined && id === chosen);
   if (last) return last;
-  if (parent?.paymentInfo) {
-    const { cardNumber: used } = parent.paymentInfo;
-    return used ? usableCards.find(({ cardNumber }) => cardNumber === used) : undefined;
-  }
+  if (parent?.paymentInfo) return parentCard;
   return usableCards.find(isEnrolledInCardOffer) ?? usableCards.find(({ defaultPayment }) => defaultPayment);
 }
 

@@ -171,6 +171,14 @@ it('keeps the selected timeslot for the next cart while it is available', async 
   expect([countMessages(), cart().timeslotId]).toEqual([0, slot(4).id]);
 });
 
+it('keeps the timeslot of the usual cart if its times arrive after the express cart has opened', async () => {
+  await load(slot(3), slot(4));
+  const deliveryMode = { type: 'HOME_EXPRESS' };
+  store.dispatch(CartActions.setCurrentCart({ code: '8', cartUsage: 'EXPRESS', deliveryMode, entries: [{}] }));
+  await load(slot(5));
+  expect([countMessages(), await readLastTimeslotText()]).toEqual([0, timeslotText(slot(3))]);
+});
+
 it('reports once that an earlier timeslot is available', async () => {
   await load(slot(4));
   await load(slot(3), slot(4));

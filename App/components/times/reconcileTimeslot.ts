@@ -12,7 +12,7 @@ import {
   shownTimeslot,
   timeslotText,
 } from '@/store/delivery/chosenTimeslot';
-import { isHD } from '@/utils/cart/modes';
+import { isHD, isStandardCart } from '@/utils/cart/modes';
 import { canChooseTimeslot, isTimeslotAvailable } from '@/utils/cart/timeslots';
 
 export const showDeliveryTimeslotsUpdateModal = (
@@ -53,6 +53,8 @@ function reselectTimeslot(seenText: string) {
  * the shopper is notified. Shoppers who have not selected one are notified once if there is an earlier one now.
  */
 export async function reconcileTimeslot() {
+  // If the timeslots took long, the shopper may be in the express shop by now. The usual order must keep its own.
+  if (!isStandardCart(AppStore.getState().cart.currentCart)) return;
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot, isSelectedTimeSlot: wasSelected, selectedTimeSlot } = AppStore.getState().cart;
   const savedText = previousTimeSlot === undefined ? await readLastTimeslotText() : '';

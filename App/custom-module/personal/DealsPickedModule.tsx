@@ -51,8 +51,10 @@ function useDeals(tab: DealsPickedTab | undefined, lang: string) {
     ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),
     shallowEqual,
   );
+  // For a home delivery, the search adds the district itself.
+  const district = useSelector(({ cart }: RootState) => cart.currentCart.selectedDistrict);
   const [results, setResults] = useState<Results>({});
-  const key = `${tab?.uid}:${stockDeliveryMode}:${storeNumber ?? ''}:${lang}`;
+  const key = `${tab?.uid}:${stockDeliveryMode}:${storeNumber ?? district ?? ''}:${lang}`;
   const products = results[key];
   const isMissing = products === undefined;
   useEffect(() => {

@@ -98,7 +98,8 @@ const forgetProducts = (state: PromotionState): PromotionState => ({ ...state, h
 export const reducer = reducerOf(INITIAL_STATE, {
   ...mergeHandlers(setters),
   MEMBER_LEFT: forgetProducts,
-  RESET_ALL_STATE: forgetProducts,
+  // The banner is in one language, too. Without its code, it will be loaded again.
+  RESET_ALL_STATE: (state) => ({ ...forgetProducts(state), bannerCode: '' }),
   SET_HOME_PAGE_PROMOTION_GOODS(state, { data, categoryCode, index, homePageNumber }) {
     const page = state.homePagePromotionGoods[homePageNumber];
     const module = { ...page?.[String(index)], [categoryCode]: data };

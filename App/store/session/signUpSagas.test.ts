@@ -62,6 +62,8 @@ describe('a loyalty card', () => {
     await link(CHAN.password);
     expect(navigate).toHaveBeenCalledWith('UpgradeSuccess');
     expect(session.base().profileInfo?.loyaltyInformation?.cardNumber).toBe('2960009000001');
+    // Who collects the next order.
+    await vi.waitFor(() => expect(session.base().profileInfo?.defaultAddress?.firstName).toBe('Siu Man'));
   });
 
   it('that is refused shows an error, and keeps the member logged in', async () => {

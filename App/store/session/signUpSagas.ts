@@ -58,6 +58,8 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
     const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
     if (!isLinked(profile)) throw { message: '' } satisfies ApiError;
     yield* put(BaseActions.setProfileInfo(profile, { name }, true));
+    // This record lacks the default address, with the name and number for orders that the member collects.
+    yield* put(BaseActions.getProfile('account'));
     yield* put(AccountActions.getMemberPointBalance(true));
     showSuccessIfHere();
   } catch (error) {

@@ -5,6 +5,7 @@ import { otherTabs } from '@/platform/otherTabs';
 import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { saveMaintenanceConfig } from '@/services/base/maintenance';
+import AccountActions from '../account/slice';
 import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions, { userId } from '../base/slice';
 import { markLinesOutdated } from '../cart/loading/beginCartRequest';
@@ -39,6 +40,8 @@ export function* appResumeFromBackground() {
       yield* fork(updateMobileLastActive);
       // The page of the member's code sends no requests, and the number of their card may have changed.
       yield* put(BaseActions.getProfile('account'));
+      // The till has probably added points, or deducted some.
+      if (isScreenOpen('CashleafQrcode')) yield* put(AccountActions.getMemberPointBalance(true));
     }
     yield* put(CartActions.getDeliveryMode());
   } catch {

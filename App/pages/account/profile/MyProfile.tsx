@@ -99,6 +99,8 @@ export default function MyProfile() {
       return;
     }
     setIsUnsaved(false);
+    // The feedback form, which is also opened from the settings, fills in the member's name and number.
+    AppStore.dispatch(BaseActions.getProfile('account'));
     const communicationMethods = communicationMethodsOf(form);
     AppStore.dispatch(
       AccountActions.updateProfile(communicationMethods ? { preferencesInformation: { communicationMethods } } : {}),

@@ -45,7 +45,7 @@ const unusedInBrowsers = [
   'expo-image/src/utils/thumbhash/thumbhash.ts',
 ];
 
-/** Leaves out unused parts of packages. If an upgrade has moved such a part, the build fails and names it. */
+/** Leaves out or replaces parts of packages. If an upgrade has moved such a part, the build fails and names it. */
 function changePackages(config) {
   const appliedReplacements = new Set();
   config.resolver.resolveRequest = (context, name, platform) => {

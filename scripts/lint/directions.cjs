@@ -23,7 +23,7 @@ const LEAVES = [
   /^navigation\/(AppRouterIntercepts|NavigationService|isExpressPage|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
-/** What the component library may import: the kit, the rooms at the bottom, and two files of App/services. */
+/** What the component library may import: the kit, most rooms at the bottom, and two files of App/services. */
 const FOR_LIBRARY =
   /^(library|i18n|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
 /** Packages that access the device. Only `App/platform` may import them. */

@@ -40,7 +40,7 @@ export interface GoodsListRequest extends ListingRequest {
 }
 
 export const initial = {
-  /** Lists by category or promotion code; "exclusive" and "all" are lists without one. */
+  /** Lists by `goodListCurrentCode`, or by category or promotion code; "exclusive" and "all" are lists without one. */
   categoryCodeToGoodsListMap: {} as Readonly<Record<string, GoodsListEntry | undefined>>,
   /** How often all lists have been cleared, for example because the cart's destination changed. */
   timesEmptied: 0,

@@ -66,6 +66,15 @@ it('opens the URL that the first page returns, only once and only if it is trust
   expect(page.source).toMatchObject({ uri: `${BANK}/2` });
 });
 
+it('does not restart the payment when the shop changes the template of its page', () => {
+  const load = (message: string) => store.dispatch(BaseActions.setAppMessage([{ messageCode: 'PaymeHTML', message }]));
+  load('old');
+  open('EftPayMe');
+  act(() => void load('new'));
+  act(() => page.onLoadProgress?.({ nativeEvent: { progress: 0.5 } } as never));
+  expect(page.source).toEqual({ html: 'old' });
+});
+
 it('keeps the cookies of the first page on iPhones, where each web view has its own', () => {
   const os = vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
   onTestFinished(() => os.mockRestore());

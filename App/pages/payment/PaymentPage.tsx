@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { Linking, Platform, StyleSheet, View } from 'react-native';
 import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -72,6 +72,8 @@ function useLeavePayment({ orderData }: Params) {
 /** The web page on which the order is paid. The URLs that it opens show when the payment is over. */
 export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
+  // Kept while the shopper pays, because a newer template from the shop would restart the payment.
+  const firstPage = useMemo(() => firstPaymentPage(model, orderData), [model, orderData]);
   const [nextUrl, setNextUrl] = useState<string>();
   const [opened, setOpened] = useState(0);
   const [isLoading, setIsLoading] = useState(false);
@@ -123,7 +125,7 @@ export function PaymentPage({ params }: { params: Params }) {
           ref={page}
           // With `incognito`, each web view has its own cookies, and the next page may need those of the first one.
           key={Platform.OS === 'ios' ? opened : `${opened} ${nextUrl}`}
-          source={nextUrl ? paymentPageAt(nextUrl, model, orderData) : firstPaymentPage(model, orderData)}
+          source={nextUrl ? paymentPageAt(nextUrl, model, orderData) : firstPage}
           accessibilityLabel={model.navigationTitle}
           injectedJavaScript={paymentPageScript(model.isWhiteLabel === true && !nextUrl)}
           startInLoadingState

@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { otherTabs } from '@/platform/otherTabs';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
@@ -19,6 +20,16 @@ it('has the member’s current card number after a return to the app', async () 
   Object.assign(shop.members.find(CHAN.username)?.profile.loyaltyInformation ?? {}, { cardNumber: '29001' });
   store.dispatch(BaseActions.appResumeFromBackground());
   await vi.waitFor(() => expect(base().profileInfo?.loyaltyInformation?.cardNumber).toBe('29001'));
+});
+
+it('pays with the shop’s new payment pages after a return on another day', async () => {
+  const { store } = startSession(shop);
+  store.dispatch(BaseActions.setErrorMessage([{ messageCode: 'E110001', message: 'Sold out' }]));
+  store.dispatch(BaseActions.setAppMessage([{ messageCode: 'PaymeHTML', message: 'https://closed.example' }]));
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 24 * 3_600_000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  store.dispatch(BaseActions.appResumeFromBackground());
+  await vi.waitFor(() => expect(MessageCatalog.getMessage('PaymeHTML')).toContain('sessionId'));
 });
 
 it('shows what the member has added on another device, because the next tap would remove it', async () => {

@@ -14,6 +14,7 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import type { Workers } from '../watch';
+import { renewDaily } from './newDay';
 import { getBuConfigFromCms } from './startUpSteps';
 
 const state = () => select((root: RootState) => root);
@@ -35,6 +36,7 @@ export function* appResumeFromBackground() {
     yield* call(getBuConfigFromCms);
     // They may have failed to load after a change of language.
     if (!(yield* state()).base.errMsg?.length) yield* fork(getErrorMessageList);
+    yield* fork(renewDaily);
     yield* call(refreshPromotionDayReminderCms);
     if (isLogin) {
       yield* fork(updateMobileLastActive);

@@ -1,4 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { otherTabs } from '@/platform/otherTabs';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -9,6 +10,7 @@ import { goShopping } from '../../../tests/shopper';
 import BaseActions from '../base/slice';
 import { queueAdd } from '../cart/adding/addQueue';
 import { quantityOf } from '../cart/selectors';
+import CustomModuleActions from '../home/slice';
 import { appResumeFromBackground } from './resumeSagas';
 
 const shop = openSandbox();
@@ -22,14 +24,17 @@ it('has the member’s current card number after a return to the app', async () 
   await vi.waitFor(() => expect(base().profileInfo?.loyaltyInformation?.cardNumber).toBe('29001'));
 });
 
-it('pays with the shop’s new payment pages after a return on another day', async () => {
+it('has the shop’s new payment pages and delivery fees after a return on another day', async () => {
   const { store } = startSession(shop);
   store.dispatch(BaseActions.setErrorMessage([{ messageCode: 'E110001', message: 'Sold out' }]));
   store.dispatch(BaseActions.setAppMessage([{ messageCode: 'PaymeHTML', message: 'https://closed.example' }]));
+  const fee = 'express.smallOrderFeePopupMessage';
+  store.dispatch(CustomModuleActions.setAppTranslation({ [fee]: 'All orders are delivered free' }));
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 24 * 3_600_000);
   onTestFinished(() => void vi.restoreAllMocks());
   store.dispatch(BaseActions.appResumeFromBackground());
   await vi.waitFor(() => expect(MessageCatalog.getMessage('PaymeHTML')).toContain('sessionId'));
+  await vi.waitFor(() => expect(I18n.t(fee)).toContain('$20'));
 });
 
 it('shows what the member has added on another device, because the next tap would remove it', async () => {

@@ -141,7 +141,7 @@ function* runStages() {
   // The home page loads the error messages and the banners itself, but a link may have opened another page, which needs
   // them too.
   if (!AppStore.getState().notification.homePageInit) {
-    if (!baseState().errMsg?.length) yield* fork(loadMessagesOnce);
+    yield* fork(loadMessagesOnce);
     yield* fork(runStartUpStep, 'banners', loadBanners);
   }
 

@@ -1,6 +1,7 @@
 import { useSelector } from 'react-redux';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { ShareHelpers } from '@/components/share/ShareHelpers';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
@@ -30,20 +31,22 @@ async function shareCart(fromPdp?: boolean) {
   }
   if (!shareId) return;
   const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getShareList/${shareId}`;
-  // `onShare` also rejects when the shopper cancels, which needs no message.
-  await ShareHelpers.onShare(ShareHelpers.getCartShareText(), 'share', link, fromPdp).catch(() => undefined);
+  // `onShare` also rejects when the shopper cancels, which needs no message. On iPhones, it may never settle.
+  void ShareHelpers.onShare(ShareHelpers.getCartShareText(), 'share', link, fromPdp).catch(() => undefined);
 }
 
 /** Lets a member share the cart as a link. */
 export default function ShareCartBtn({ fromPdp }: { fromPdp?: boolean }) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  // Until the cart has a link, nothing shows that it is being shared, and many tap again.
+  const shareOnce = useSingleFlight(shareCart);
   if (!isLogin) return null;
   return (
     <Touchable
       {...testID(TestIds.cartHeaderButtonShare)}
       {...accessibleSettings(I18n.t('accessibility_share_cart_button'))}
       visibleSize={24}
-      onPress={() => shareCart(fromPdp)}
+      onPress={() => void shareOnce(fromPdp)}
     >
       <IconSet.IShare type="max" color={palette.onDark} />
     </Touchable>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { ShareHelpers } from '@/components/share/ShareHelpers';
 import { palette } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -18,14 +19,17 @@ async function share({ code = '' }: WishlistInfo) {
     const { code: shareCode = '' } = await WishlistApi.createShareWishList(code);
     if (!shareCode) return;
     const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getWishList/${shareCode}`;
-    await ShareHelpers.onShare(ShareHelpers.getWishListShareText(), 'share', link);
+    // It also rejects when the shopper cancels. On iPhones, it may never settle, so it is not awaited.
+    ShareHelpers.onShare(ShareHelpers.getWishListShareText(), 'share', link).catch(() => undefined);
   } catch {
-    // Also thrown if the shopper cancels, which needs no message.
+    // A failure needs no message.
   }
 }
 
 /** The buttons that rename and share the current list. */
 export function WishlistButtons({ list, lists }: { list: WishlistInfo; lists: readonly WishlistInfo[] }) {
+  // Until the list has a link, nothing shows that it is being shared, and many tap again.
+  const shareOnce = useSingleFlight(share);
   return (
     <View style={styles.buttons}>
       {!list.isDefault && (
@@ -41,7 +45,7 @@ export function WishlistButtons({ list, lists }: { list: WishlistInfo; lists: re
       <Touchable
         {...testID(TestIds.btnWishlistDetailShare)}
         accessibilityLabel={I18n.t('wishlist.share')}
-        onPress={() => void share(list)}
+        onPress={() => void shareOnce(list)}
         style={styles.button}
       >
         <IconSet.IShare color={palette.onDark} />

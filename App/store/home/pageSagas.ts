@@ -15,7 +15,8 @@ import CustomModuleActions from './slice';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 
-const loadPage = ignoringErrors(function* (configKey: string) {
+/** Loads the home page without showing that it is loading. Returns whether that has succeeded. */
+export const loadPage = ignoringErrors(function* (configKey: string) {
   const { data } = yield* call(CmsApi.getCustomConfig, configKey);
   // An incomplete answer must not replace the current page.
   if (!Array.isArray(data?.homepage)) return false;

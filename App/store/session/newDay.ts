@@ -4,6 +4,7 @@ import { ignoringErrors } from '../base/ignoringErrors';
 import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions from '../base/slice';
 import { loadBanners } from '../home/bannerSagas';
+import { loadPage } from '../home/pageSagas';
 import { loadStaticContent } from '../home/textSagas';
 import { loadTranslations } from './languageSagas';
 
@@ -19,6 +20,7 @@ export const renewDaily = ignoringErrors(function* () {
   // These texts include payment pages, which banks change. If they fail to load, the next return tries again.
   if (today === loadedOn || !(yield* getErrorMessageList())) return;
   loadedOn = today;
+  yield* fork(loadPage, 'categoryHome');
   // Delivery fees are among the translations, and how many days a delivery takes among the parameters.
   yield* put(BaseActions.getConfigParam());
   yield* fork(ignoringErrors(loadTranslations));

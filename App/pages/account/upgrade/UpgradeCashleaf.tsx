@@ -55,6 +55,8 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
   const bound = { getFieldDecorator, errorList };
   const { singlePush } = useAppNavigation();
   const [activeTab, setActiveTab] = useState(0);
+  // A new key empties the password's field each time the password is forgotten.
+  const [timesForgotten, setTimesForgotten] = useState(0);
   const message = I18n.t('forms.missing');
   const required = { rules: [{ required: true, message }] };
   const hasText = (value: unknown) => ((value as Contact | undefined)?.inputValue ? undefined : message);
@@ -86,6 +88,10 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
       if (cf === undefined) void findAccount();
       else AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: normalizeContact(cf), password }));
     });
+  const openForgotPassword = () => {
+    setTimesForgotten(timesForgotten + 1);
+    singlePush('ForgotPassword');
+  };
   const openScanner = () =>
     singlePush('Scan', { scanType: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED_EVENT, code) });
 
@@ -141,6 +147,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
             />
           )}
           <FormItem
+            key={timesForgotten}
             {...bound}
             name="pwd"
             label={I18n.t('password')}
@@ -148,7 +155,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
             fieldOption={required}
             inputProps={{ ...passwordInputProps, autoComplete: 'current-password', onSubmitEditing: upgrade }}
           />
-          <Touchable visibleSize={20} onPress={() => singlePush('ForgotPassword')} style={styles.help}>
+          <Touchable visibleSize={20} onPress={openForgotPassword} style={styles.help}>
             <Text style={textStyles.link}>{I18n.t('login.forgotPwd')}</Text>
           </Touchable>
         </View>

@@ -13,27 +13,41 @@ export interface Review {
   isAnswered: boolean;
 }
 
-const pick = <Item>(list: readonly Item[], at: number): Item | undefined => list[Math.floor(at * list.length)];
-const reviewWords: Record<string, string[]> = data.words;
+const people = data.people.split(', ');
+const remarks = new Map(Object.entries<Record<string, string[]>>(data.remarks));
 
 /** Days between two reviews, on average. */
 const DAYS_BETWEEN_REVIEWS = 9;
 
-/** Generated reviews of a product, newest first. */
-export function reviewsOf({ code, age }: Product): Review[] {
+/**
+ * Generated reviews of a product, newest first. Each remark about its group or shelf is used once, by a different person
+ * for each product. When there is none left for a rating, the review has only stars.
+ */
+export function reviewsOf(product: Product): Review[] {
+  const { code, age, categories } = product;
+  const known = categories.flatMap((category) =>
+    Object.entries(remarks.get(category.code) ?? {}).flatMap(([stars, texts]) =>
+      texts.map((text) => ({ text, stars: Number(stars) })),
+    ),
+  );
+  const unused = new Set(known.toSorted((a, b) => seededRandom(code, a.text) - seededRandom(code, b.text)));
+  const position = products.indexOf(product);
   const opinion = seededRandom(code, 'taste');
   // None is older than the product.
   const count = Math.min(Math.floor(seededRandom(code, 'reviews') ** 3 * 80), Math.floor(age / DAYS_BETWEEN_REVIEWS));
   return Array.from({ length: count }, (_, index) => {
     const randomFor = (purpose: string) => seededRandom(code, `${purpose}${index}`);
     const rating = Math.max(2, 5 - Math.floor(randomFor('rating') * (1.4 + opinion * 2.4)));
+    const remark = [...unused].find(({ stars }) => stars === rating);
+    if (remark) unused.delete(remark);
+    const person = position + (remark ? known.indexOf(remark) : known.length + index);
     return {
       id: `${stripBpPrefix(code)}${index}`,
-      alias: pick(data.people, (opinion + index / data.people.length) % 1) ?? '',
+      alias: people[person % people.length] ?? '',
       rating,
-      comment: pick(reviewWords[rating] ?? [], randomFor('comment')) ?? '',
+      comment: remark?.text ?? '',
       date: midnightAfterStart(0) - Math.floor((index + randomFor('date')) * DAYS_BETWEEN_REVIEWS * DAY),
-      isAnswered: rating < 3,
+      isAnswered: rating < 3 && Boolean(remark),
     };
   });
 }

@@ -5,6 +5,7 @@ import { languageOf } from '../language';
 import type { PurchaseHistory } from '../orders/purchaseHistory';
 import { stripBpPrefix, brands, findProduct, products, type Product } from './catalogue';
 import { seededRandom } from './deals';
+import goesWith from './goesWith.json';
 import data from './search.json';
 import { wordsIn } from './words';
 
@@ -31,11 +32,40 @@ export function neighbours(product: Product, level: number, purpose: string) {
     .map(({ other }) => other);
 }
 
-/** The lists of the service, and which category level their products share. */
-const LISTS: [path: string, level: number][] = [
+/** The parts of what people make or do with products. Each lists categories, or products without their kind and size. */
+const occasions = Object.values(goesWith).map((parts) =>
+  parts.map((part) => {
+    const codes = part.split(' ');
+    return products.filter(
+      ({ code, categories }) =>
+        codes.includes(stripBpPrefix(code).slice(0, -2)) ||
+        categories.some((category) => codes.includes(category.code)),
+    );
+  }),
+);
+
+/**
+ * Ten products that are used together with this one, in one size each. They begin with one of each part. Without any,
+ * others from the same group.
+ */
+function companions(product: Product, purpose: string) {
+  const order = (other: Product) => seededRandom(other.code + product.code, purpose);
+  const found = occasions
+    .filter((parts) => parts.some((part) => part.includes(product)))
+    .flatMap((parts) => parts.filter((part) => !part.includes(product)))
+    .flatMap((part) => part.toSorted((a, b) => order(a) - order(b)).map((other, turn) => ({ other, turn })))
+    .toSorted((a, b) => a.turn - b.turn)
+    .flatMap(({ other }) => (other.isOption ? [] : other));
+  const names = found.map(({ name }) => name.EN);
+  const companionProducts = found.filter((_, at) => names.indexOf(names[at] ?? '') === at).slice(0, 10);
+  return companionProducts.length ? companionProducts : neighbours(product, 1, purpose);
+}
+
+/** The lists of the service, and which category level their products share; without one, they are used together. */
+const LISTS: [path: string, level?: number][] = [
   ['/prodrecomm/v3/zuvar/products', 1],
-  ['/v3/prodrecomm/comboset/zuvar/product', 0],
-  ['/v3/frequentlyBuyTogether/zuvar', 0],
+  ['/v3/prodrecomm/comboset/zuvar/product'],
+  ['/v3/frequentlyBuyTogether/zuvar'],
   ['/v3/similarityProductRecommendation/zuvar/products', 2],
   ['/v3/prodrecomm/substitutional/zuvar/product', 2],
 ];
@@ -62,10 +92,10 @@ export function recommendationRoutes(app: Hono, members: Members, purchaseHistor
   for (const [path, level] of LISTS)
     service.get(`${path}/:code`, (c) => {
       const product = findProduct(c.req.param('code'));
-      const similarProducts = product ? neighbours(product, level, path) : [];
+      const recommended = product && (level ? neighbours(product, level, path) : companions(product, path));
       return c.json({
         recommendation_id: `sandbox-${c.req.param('code')}`,
-        recommends: similarProducts.map(({ code }) => ({ base_product_code: code })),
+        recommends: (recommended ?? []).map(({ code }) => ({ base_product_code: code })),
       });
     });
 

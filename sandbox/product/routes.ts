@@ -138,14 +138,19 @@ function addOfferRoutes(shop: Hono, members: Members) {
       }));
   const shareDeliveryMode = (one: Product, other: Product) =>
     deliveryOptionsOf(one).modes.some((mode) => deliveryOptionsOf(other).modes.includes(mode));
-  /** Offers two reduced products together, since both are cheaper. */
+  /** Offers two reduced products of the same group together, since both are cheaper. */
   const offerPairs = (c: Context, product: Product) => {
     const isMember = typeof members.caller(c) === 'object';
     const sum = (other: Product, priceOf: (one: Product) => number) =>
       moneyRecord(priceOf(product) + priceOf(other)).value;
     return product.promotionPrice
       ? neighbours(product, 0, 'together')
-          .filter((other) => other.promotionPrice && shareDeliveryMode(product, other))
+          .filter(
+            (other) =>
+              other.promotionPrice &&
+              other.categories[1] === product.categories[1] &&
+              shareDeliveryMode(product, other),
+          )
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
             salesPrice: sum(other, (one) => lineTotal(one, 1, { isMember })),

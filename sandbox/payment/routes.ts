@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
@@ -131,6 +132,8 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
   commerce.get('/medias/payment/:name', (c) =>
     sendImage(c, paymentIconPicture(c.req.param('name').replace('.svg', '')), PAYMENT_ICON_SIZE),
   );
+  // Browsers request it when the page opens in a tab of its own.
+  commerce.get('/favicon.ico', (c) => c.body(readFileSync('native/favicon.png'), 200, { 'Content-Type': 'image/png' }));
   commerce.get('/pay-session.js', (c) => {
     c.header('Content-Type', 'text/javascript');
     return c.body('const PaymentSession = { open: (session) => location.replace(session) };');
@@ -144,8 +147,8 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
     return sendPage(
       c,
       html`<h1>${texts.title}</h1>
-        <p>${texts.about}</p>
-        <p>${moneyRecord(billOf(order.cart).due).formattedValue}</p>
+        <p class="payee">${texts.payee} <strong>Larchmart</strong></p>
+        <p class="amount">${moneyRecord(billOf(order.cart).due).formattedValue}</p>
         <form method="post">
           ${
             isWallet
@@ -163,9 +166,14 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
                     ${Object.keys(outcomesByCard).map((card) => html`<option value="${card}"></option>`)}
                   </datalist>`
           }
-          ${(['pay', 'refuse', 'cancel', 'timeOut', 'never'] as const).map(
-            (outcome) => html`<button name="outcome" value="${outcome}">${texts[outcome]}</button>`,
-          )}
+          <button name="outcome" value="pay">${texts.pay}</button>
+          <fieldset>
+            <legend>${texts.outcomes}</legend>
+            ${(['refuse', 'cancel', 'timeOut', 'never'] as const).map(
+              (outcome) => html`<button name="outcome" value="${outcome}">${texts[outcome]}</button>`,
+            )}
+            <p>${texts.about}</p>
+          </fieldset>
         </form>`,
     );
   });

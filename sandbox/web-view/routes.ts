@@ -4,7 +4,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, type Language } from '../language';
-import { findProduct } from '../product/catalogue';
+import { findProduct, type Text } from '../product/catalogue';
 import { sellingPrice } from '../product/facets';
 import { productPath } from '../product/media';
 import data from './data.json';
@@ -68,8 +68,12 @@ const postMessageScript = raw(`<script>
   const tell = (message) => (window.ReactNativeWebView ?? parent).postMessage(message, '*');
 </script>`);
 
+interface Paragraph extends Text {
+  heading?: Text;
+}
+
 /** The chat answers with the texts of these pages. */
-const { faq, delivery } = data.pages;
+const { faq, delivery }: Record<'faq' | 'delivery', { text: Paragraph[] }> = data.pages;
 
 /** Answers with the text that has the most words, or pairs of Chinese characters, in common with the question. */
 const answering = raw(`<script>
@@ -78,9 +82,9 @@ const answering = raw(`<script>
   ask.addEventListener('submit', (event) => {
     event.preventDefault();
     const asked = wordsIn(question.value);
-    const fits = (text) => wordsIn(text).filter((word) => asked.includes(word)).length;
+    const fits = ({ heading = '', text }) => wordsIn(heading + text).filter((word) => asked.includes(word)).length;
     const best = JSON.parse(answers.textContent).sort((one, other) => fits(other) - fits(one))[0];
-    for (const text of [question.value, fits(best) ? best : ask.dataset.unknown])
+    for (const text of [question.value, fits(best) ? best.text : ask.dataset.unknown])
       ask.before(Object.assign(document.createElement('p'), { textContent: text }));
     question.value = '';
   });
@@ -89,7 +93,10 @@ const answering = raw(`<script>
 function chatPage(language: Language) {
   const words = wordsIn(language);
   const questions = `/${language === 'EN' ? 'en' : 'zh-hk'}/pages/faq`;
-  const answers = [...faq.text, ...delivery.text].map((text) => text[language]);
+  const answers = [...faq.text, ...delivery.text].map(({ heading, ...text }) => ({
+    heading: heading?.[language],
+    text: text[language],
+  }));
   return page(
     language,
     words.chatTitle,
@@ -129,7 +136,7 @@ function untrustedPage(language: Language) {
   );
 }
 
-const pages = Object.entries(data.pages);
+const pages = Object.entries<{ title: Text; text: Paragraph[] }>(data.pages);
 
 /** Pages of the web shop, a chat, an untrusted page on the other port, and receipts that require a login. */
 export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
@@ -149,7 +156,11 @@ export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
   for (const [name, { title, text }] of pages)
     app.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {
       const language = languageOf(c);
-      const lines = text.map((line) => html`<p>${line[language]}</p>`);
+      const lines = text.map(
+        ({ heading, ...line }) =>
+          html`${heading && html`<h2>${heading[language]}</h2>`}
+            <p>${line[language]}</p>`,
+      );
       return sendMarkup(
         c,
         page(

@@ -29,6 +29,8 @@ interface Traits {
   about?: Text;
   brand?: string;
   origin?: string;
+  /** The Chinese word for "pcs". */
+  unit?: string;
   /** The kind of pack in its image; packs.ts draws these. */
   pack?: string;
   art?: string;
@@ -98,9 +100,7 @@ const RESTOCKED = 40;
 
 export const stripBpPrefix = (code: string) => code.replace('BP_', '');
 
-const PIECES = {
-  pcs: '件',
-  pc: '件',
+const UNITS = {
   pieces: '片',
   sheets: '片',
   slices: '片',
@@ -114,9 +114,12 @@ const PIECES = {
   capsules: '粒',
   lb: '磅',
 };
-const sizeText = (size: string): Text => ({
+const sizeText = (size: string, unit = '件'): Text => ({
   EN: size,
-  ZT: Object.entries(PIECES).reduce((text, [english, chinese]) => text.replace(` ${english}`, chinese), size),
+  ZT: Object.entries({ pcs: unit, pc: unit, ...UNITS }).reduce(
+    (text, [english, chinese]) => text.replace(` ${english}`, chinese),
+    size,
+  ),
 });
 
 /** Marks products that the food bank accepts: those with a long shelf life. */
@@ -151,7 +154,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },
       kind,
       brand,
-      size: sizeText(size),
+      size: sizeText(size, traits.unit),
       about: traits.about,
       categories: path,
       origin: traits.origin ?? 'HK',

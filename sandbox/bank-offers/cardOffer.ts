@@ -65,12 +65,14 @@ export function cardOfferRoutes({ app, commerce }: Hosts, members: Members) {
         languageOf(c),
         words.title,
         html`<h1>${words.title}</h1>
-          <p>${words.about}</p>
           <form method="post">
             <label>${words.card} <input name="card" inputmode="numeric" autocomplete="off" list="cards" /></label>
             <datalist id="cards">${data.cards.map((card) => html`<option value="${card}"></option>`)}</datalist>
             <button>${words.link}</button>
-            <button name="leave" value="yes">${words.none}</button>
+            <fieldset>
+              <button name="leave" value="yes">${words.none}</button>
+              <p>${words.about}</p>
+            </fieldset>
           </form>`,
       ),
     );

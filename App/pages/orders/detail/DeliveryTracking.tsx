@@ -72,10 +72,15 @@ function openChat(source: string) {
   // A page that the shop does not allow would lead home instead.
   void isAllowedUrl(source).then((isAllowed) => isAllowed && show());
 }
-/** Express orders arrive too soon for a written enquiry, so the shop may offer a chat about them. */
-function chatAction(order: Order) {
+function openContactDetails() {
+  FAEventLogger.sentExpressContactCs();
+  NavigationService.push('ContactUs');
+}
+/** Orders are cancelled by phone. Express orders arrive soon, so the shop may offer a chat about them. */
+function contactAction(order: Order): Pick<Step, 'onClickString' | 'onClick'> {
   const address = isExpressMode(order) && MessageCatalog.getMessage('WHATSAPP_URL');
-  return address ? { onClickString: 'order.chat' as const, onClick: () => openChat(address) } : undefined;
+  if (address) return { onClickString: 'order.chat', onClick: () => openChat(address) };
+  return { onClickString: 'mySetting.contactUs', onClick: openContactDetails };
 }
 
 /** All steps of an order, up to its completion or cancellation. */
@@ -92,10 +97,10 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
     isOver,
   };
   if (!isCC(order)) {
-    const contact = chatAction(order);
+    const contact = contactAction(order);
     const processing: Step = {
       title: 'order.deliveryStatus0',
-      desc: contact ? 'order.processingNotesChat' : 'order.processingNotes',
+      desc: 'order.processingNotes',
       ...contact,
       date: extractTime ?? created,
     };
@@ -105,7 +110,7 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
       processing,
       {
         title: 'order.deliveryStatus3',
-        desc: contact ? 'order.deliveringNotesChat' : 'order.deliveringNotes',
+        desc: 'order.deliveringNotes',
         ...contact,
         date: order.shippedDate,
         pending: Images.orderStepDelivering,

@@ -17,8 +17,8 @@ test('a member opens the cart, changes it, shares it and empties it', async ({ p
   await page.getByRole('button', { name: 'Shop now' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 
-  await page.goto('/product/102001');
-  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.goto('/search/lemons');
+  await page.getByRole('button', { name: /^Add to cart, .*Lemons 6 pcs/ }).click();
   await page.getByRole('button', { name: 'Your cart, 1' }).click();
   const total = page.getByTestId('txtCartTotal');
   await expect(page.getByRole('link', { name: 'Lemons' })).toBeVisible();

@@ -19,10 +19,12 @@ interface Props {
   backID?: string;
   /** Shown at the end of the search box. */
   button?: ReactNode;
+  /** Shown beside the search box. */
+  right?: ReactNode;
 }
 
 /** The header of search pages: a back button and the search box. */
-export function SearchBar({ children, words, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
+export function SearchBar({ children, words, backID = TestIds.btnBack, button = <ScanButton />, right }: Props) {
   const isExpress = useIsExpress();
   const { top } = useSafeAreaInsets();
   const { goBack } = useAppNavigation();
@@ -46,6 +48,7 @@ export function SearchBar({ children, words, backID = TestIds.btnBack, button = 
           {children}
           {button}
         </View>
+        {right}
       </View>
     </View>
   );

@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { CartBtn } from '@/components/cart/CartBtn';
 import { SearchBar } from '@/components/header/SearchBar';
 import { ClearIcon } from '@/components/kit/ClearIcon';
 import { Touchable } from '@/components/kit/Touchable';
@@ -8,7 +9,7 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { useSearchParams, useUpdateSearchField } from '../useSearch';
 
-/** The searched words. A tap returns to the search field to edit them. */
+/** The searched words, with the cart beside them. A tap returns to the search field to edit them. */
 export function EditSearchButton({ words }: { words: string }) {
   const navigation = useAppNavigation();
   const tellWords = useUpdateSearchField();
@@ -19,7 +20,7 @@ export function EditSearchButton({ words }: { words: string }) {
     else navigation.replace('Search', { ...params, ...edited });
   };
   return (
-    <SearchBar words={words}>
+    <SearchBar words={words} right={<CartBtn fromPLP style={styles.cart} />}>
       <Touchable
         {...testID(TestIds.btnSearchWords)}
         accessibilityLabel={`${I18n.t('accessibility_search_field')}: ${words}`}
@@ -36,4 +37,8 @@ export function EditSearchButton({ words }: { words: string }) {
   );
 }
 
-const styles = StyleSheet.create({ words: { flex: 1, height: 36, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  words: { flex: 1, height: 36, justifyContent: 'center' },
+  // Leaves room for the badge.
+  cart: { marginHorizontal: 6 },
+});

@@ -7,6 +7,7 @@ import { ExpressProductCard } from '@/components/product/ExpressProductCard';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { getPlpCardWidth, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
+import { centeredPage, PAGE_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { FilterSortViewStyle, ProductSourceType } from '@/library/productList/enums';
 import { ProductList, type ProductListHandle } from '@/library/productList/ProductList';
@@ -74,7 +75,7 @@ const edge = <View style={styles.edge} />;
 /** A placeholder for the next products. */
 export function NextProductsPlaceholder() {
   const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
-  const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
+  const cardWidth = numColumns && getPlpCardWidth(Math.min(listWidth, PAGE_WIDTH), numColumns);
   return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
 }
 
@@ -110,7 +111,7 @@ export function PlpPaneProductList({
         ref={list}
         {...plpSettings}
         addOnApiParam={`&curr=HKD${storeQuery}${addOnApiParam}`}
-        listWidth={listWidth}
+        listWidth={listWidth && Math.min(listWidth, PAGE_WIDTH)}
         itemDisplayType={{ columns: numColumns }}
         setFilterSortView={{
           ...getFilterConfig(),
@@ -124,6 +125,7 @@ export function PlpPaneProductList({
         AllDataCompleteComponent={<ListLoading endDesc />}
         APINoDataComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
         otherProps={{
+          contentContainerStyle: centeredPage,
           viewabilityConfig,
           onViewableItemsChanged(seen) {
             bars.onViewableItemsChanged(seen);

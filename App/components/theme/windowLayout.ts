@@ -32,6 +32,14 @@ export const COLUMN_WIDTH = 728;
 /** Centres a single column, up to its maximum width. */
 export const centeredColumn = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
 
+/**
+ * Maximum width of a product's page and of product lists. A wider page is harder to read, and a wider list would only
+ * stretch the cards of its four columns.
+ */
+export const PAGE_WIDTH = 1080;
+/** Centres such a page or list, up to its maximum width. */
+export const centeredPage = { ...centeredColumn, maxWidth: PAGE_WIDTH } as const;
+
 /** The width of the screens, without the window's side insets, or of a pane in a view that splits the window. */
 export const PaneWidthContext = createContext<number | undefined>(undefined);
 

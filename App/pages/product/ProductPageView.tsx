@@ -5,7 +5,7 @@ import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { ExpressPageContext } from '@/components/theme/useIsExpress';
-import { PaneWidthContext, usePaneWidth } from '@/components/theme/windowLayout';
+import { centeredPage, PAGE_WIDTH, PaneWidthContext, usePaneWidth } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { isSaleRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
@@ -20,8 +20,6 @@ import { useProductPage, type ProductPage } from './useProductPage';
 import { useSectionScroll } from './useSectionScroll';
 
 const names = Object.keys(sections) as SectionName[];
-/** Maximum width, because wider pages are harder to read. */
-const MAX_WIDTH = 1080;
 
 interface PlacedProps {
   name: SectionName;
@@ -54,7 +52,7 @@ export function ProductPageView({ visit, goBack, onEmbedClose }: Props) {
   const { product, isPending, isExpress, flashSale } = page;
   const available = useAvailability(page);
   const duoLandscape = useDuoLandscape();
-  const width = Math.min(usePaneWidth(), MAX_WIDTH);
+  const width = Math.min(usePaneWidth(), PAGE_WIDTH);
   const footer = useRef<FooterHandle>(null);
   const add = useCallback((quantity: number) => footer.current?.add(quantity), []);
   const scroll = useSectionScroll(visit.itemCode, isSaleRunning(flashSale));
@@ -123,6 +121,6 @@ export function ProductPageView({ visit, goBack, onEmbedClose }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   // Leaves space for the footer, which covers the end of the page.
-  content: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center', paddingBottom: 70 },
-  footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: '100%', maxWidth: MAX_WIDTH },
+  content: { ...centeredPage, paddingBottom: 70 },
+  footer: { ...centeredPage, position: 'absolute', bottom: 0 },
 });

@@ -24,6 +24,8 @@ import { ScrollPositionKeeper } from '@/components/kit/ScrollPositionKeeper';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { palette } from '@/components/theme';
+import { getPlpCardWidth } from '@/components/theme/ResponsiveLayout';
+import { centeredPage, PAGE_WIDTH, PaneWidthContext, usePaneWidth } from '@/components/theme/windowLayout';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, padHeadingRows, type ProductRow } from '@/utils/listing/rows';
 import { isHeading, GridRow, type SharedCardProps, type Cell } from './GridRow';
@@ -47,10 +49,12 @@ const Contents = createContext<Partial<Record<Band | 'pinned', ReactNode>>>({});
 function BandContent({ band, isPinned }: { band: Band; isPinned: boolean }) {
   const contents = useContext(Contents);
   return (
-    <View style={isPinned && styles.pinned}>
-      {isPinned && contents.pinned}
-      {contents[band]}
-    </View>
+    <PaneWidthContext value={Math.min(usePaneWidth(), PAGE_WIDTH)}>
+      <View style={isPinned && styles.pinned}>
+        {isPinned && contents.pinned}
+        {contents[band]}
+      </View>
+    </PaneWidthContext>
   );
 }
 
@@ -261,14 +265,14 @@ export function GoodsList({
                   endDesc={endDesc && dataList.length > 0}
                   isProductPlaceHolder
                   numColumns={columns}
-                  cardWidth={cardWidth}
+                  cardWidth={Math.min(cardWidth, getPlpCardWidth(PAGE_WIDTH, columns))}
                   style={{ minHeight: notSearch ? 0 : 100 }}
                 />
               )}
             </>
           }
           style={{ ...styles.list, ...style }}
-          contentContainerStyle={contentStyle}
+          contentContainerStyle={[centeredPage, contentStyle]}
           {...anchor.listProps}
         />
       </Frame>
@@ -280,6 +284,6 @@ export function GoodsList({
 const styles = StyleSheet.create({
   frame: { flex: 1 },
   list: { backgroundColor: palette.page },
-  pinned: { backgroundColor: palette.page },
+  pinned: { ...centeredPage, backgroundColor: palette.page },
   retry: { paddingTop: 60, paddingBottom: 60 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
+import { centeredPage } from '@/components/theme/windowLayout';
 import { TestIds } from '@/utils/testIds';
 
 interface Props {
@@ -34,7 +35,7 @@ export const ProductGridSkeleton = ({
 
 const bar = { borderRadius: 8 };
 const styles = StyleSheet.create({
-  grid: { width: '100%', paddingHorizontal: 5 },
+  grid: { ...centeredPage, paddingHorizontal: 5 },
   row: { flexDirection: 'row', justifyContent: 'center' },
   card: {
     flex: 1,

@@ -9,6 +9,7 @@ import { useWishlistSheet } from '@/components/listing/grid/useWishlistSheet';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
+import { centeredPage, PAGE_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { FilterSortViewStyle, ProductSourceType } from '@/library/productList/enums';
 import { ProductList } from '@/library/productList/ProductList';
@@ -73,7 +74,8 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
         apiPageSize={PAGE_SIZE}
         stickyHeaderIndices={undefined}
         itemDisplayType={{ columns: numColumns }}
-        listWidth={listWidth}
+        listWidth={listWidth && Math.min(listWidth, PAGE_WIDTH)}
+        otherProps={{ contentContainerStyle: centeredPage }}
         source={{
           type: ProductSourceType.rawQuery,
           data: getFlagshipstoreProductListQuery(currentStoreCode, chosen, StoreMode.FlagshipStore),

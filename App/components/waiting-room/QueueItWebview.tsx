@@ -10,6 +10,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { readWaitingRoomToken } from '@/services/waiting-room/readWaitingRoomToken';
 import type { RootState } from '@/store/reducers';
+import { webHostOf } from '@/utils/links/url';
 import { TestIds, testID } from '@/utils/testIds';
 
 function openCard() {
@@ -49,6 +50,10 @@ export function QueueItWebview() {
           return true;
         }}
         onNavigationStateChange={handleNavigation}
+        // Browsers hide the URL of another site's page from the app, so the page sends it.
+        onMessage={({ nativeEvent: { data, url: sender } }) => {
+          if (webHostOf(data) === webHostOf(sender)) handleNavigation({ url: data });
+        }}
       />
       {isMember && (
         <View {...testID(TestIds.btnAppPagesQueueitwebviewTouchableOpacity1)} style={styles.foot}>

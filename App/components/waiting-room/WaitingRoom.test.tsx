@@ -8,16 +8,25 @@ import WaitingRoomActions from '@/store/waiting-room/slice';
 import { App, store } from '../../../tests/app';
 import { WaitingRoom } from './WaitingRoom';
 
-// Mocks the page of the queue. Its button lets the shopper into the shop.
+// Mocks the page of the queue. Its buttons let the shopper into the shop. Browsers only report the URLs of the app's own
+// site, so another site's page has to send its URL.
 vi.mock('@/components/web-view/WebPage', () => ({
-  WebPage: ({ source, onNavigationStateChange: go }: WebPageProps & { source: { uri: string } }) => (
-    <Pressable
-      role="button"
-      onPress={() => go?.({ url: `${source.uri}&waitingRoomAccessToken=pass`, canGoBack: false })}
-    >
-      <Text>Queue</Text>
-    </Pressable>
-  ),
+  WebPage: ({ source, onNavigationStateChange: go, onMessage }: WebPageProps & { source: { uri: string } }) => {
+    const urlWith = (token: string) => `${source.uri}&waitingRoomAccessToken=${token}`;
+    return (
+      <>
+        <Pressable role="button" onPress={() => go?.({ url: urlWith('pass'), canGoBack: false })}>
+          <Text>Queue</Text>
+        </Pressable>
+        <Pressable
+          role="button"
+          onPress={() => onMessage?.({ nativeEvent: { data: urlWith('sent'), url: new URL(source.uri).origin } })}
+        >
+          <Text>Queue of another site</Text>
+        </Pressable>
+      </>
+    );
+  },
 }));
 
 const button = (name: string) => screen.queryByRole('button', { name });
@@ -52,6 +61,8 @@ it('covers the shop until the queue is over, and lets members show their card', 
 
   fireEvent.click(button('Queue') as HTMLElement);
   expect(didGetToken).toHaveBeenCalledWith('pass');
+  fireEvent.click(button('Queue of another site') as HTMLElement);
+  expect(didGetToken).toHaveBeenLastCalledWith('sent');
   show(false);
   expect(button('Buy')).toBeVisible();
 });

@@ -56,7 +56,8 @@ const styles = StyleSheet.create({
   up: { top: 1, left: 12, borderLeftWidth: 4, borderRightWidth: 4, borderBottomColor: palette.fill },
   toLeft: {
     top: 11,
-    left: -8,
+    // Overlaps the card by a point. Otherwise, a gap is visible where a point isn't a whole number of pixels.
+    left: -7,
     borderLeftWidth: 5,
     borderRightWidth: 5,
     borderBottomColor: palette.card,

@@ -12,7 +12,10 @@ const STEP = 10;
 const QUIET = 300;
 const PATIENCE = 1000;
 
-/** Connects the app's HTTP clients to a sandbox in the same process, and records their requests. */
+/**
+ * Connects the app's HTTP clients to a sandbox in the same process, and records their requests. Call it once per test
+ * file: after a second call, answers are processed twice, and requests fail.
+ */
 export function openSandbox() {
   const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest, finish, settle, hold };
   let [sent, answered] = [0, 0];

@@ -7,6 +7,8 @@ const PARAMETERS = {
   brandCode: 'newmoor',
   keyword: 'milk',
   orderNo: '91000012',
+  // Its screen is not opened, because an order accepts more products only until it is packed.
+  orderCode: '',
   listCode: 'WL3001',
   shareType: 'wishlist',
   id: 'share-wl3001',
@@ -25,9 +27,15 @@ const EXAMPLES = {
   tags: 'tags?about=hotpot&products=502200%20601100',
 };
 
+function exampleOf(name, isOptional) {
+  // Without an example, the home page would open instead of the screen.
+  if (!isOptional && !(name in PARAMETERS)) throw new Error(`Add an example of "${name}" to scripts/addresses.mjs.`);
+  return PARAMETERS[name] ?? '';
+}
+
 /** The URL of every screen that has one, so that tests that open all screens include new ones automatically. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>
   [...readFileSync(file, 'utf8').matchAll(/ path: '(.*?)'/g)].map(
-    ([, path]) => `/${EXAMPLES[path] ?? path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name] ?? '')}`,
+    ([, path]) => `/${EXAMPLES[path] ?? path.replace(/:(\w+)(\??)/g, (_, name, mark) => exampleOf(name, mark))}`,
   ),
 );

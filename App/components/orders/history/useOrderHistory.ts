@@ -4,6 +4,7 @@ import { usePagedList } from '@/components/kit/usePagedList';
 import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
+import { useNewDay } from '@/utils/resume/appState';
 
 export const ORDERS_PAGE_SIZE = 10;
 
@@ -32,6 +33,8 @@ export function useOrderHistory(deliveryModeType: string) {
         () => resolve(),
       ),
   });
+  // By then, most orders have been packed or delivered.
+  useNewDay(list.refresh);
   const recent = useAnswer({
     key: lang ?? '',
     request: () => OrderApi.getRecentOrder({ fields: 'FULL', lang: lang === 'ZT' ? 'zh_hk' : 'en_hk', curr: 'HKD' }),

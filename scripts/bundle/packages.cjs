@@ -21,28 +21,20 @@ const replacements = [
   },
   { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
 ];
-// Parts of packages that the app never uses in a browser. They would delay the first screens.
+// Parts of packages that the app never uses in a browser. Each group would add 7 to 14 KB (compressed) to the first
+// screens.
 const unusedInBrowsers = [
   // The legacy gesture handling, which is off by default.
   'react-native-gesture-handler/lib/module/web_hammer/',
-  'react-native-gesture-handler/lib/module/components/DrawerLayout.',
-  'react-native-gesture-handler/lib/module/components/Swipeable.',
-  'react-native-gesture-handler/lib/module/components/touchables/',
   // Entering and exiting views are animated with `css` instead.
   'react-native-reanimated/lib/module/layoutReanimation/index.js',
   'react-native-reanimated/lib/module/layoutReanimation/web/config.js',
   'react-native-reanimated/lib/module/css/native/index.js',
-  'react-native-reanimated/lib/module/screenTransition/index.js',
   // `Animated.FlatList` and `Animated.SectionList`, which would bring the code of all lists.
   'react-native-web/dist/vendor/react-native/Animated/components/AnimatedFlatList.js',
   'react-native-web/dist/vendor/react-native/Animated/components/AnimatedSectionList.js',
   // Computes colours for the navigation's own tab bars, badges, buttons, search bars and transparent headers.
   'node_modules/color/index.js',
-  // The parser for `SvgXml` and `SvgUri`.
-  'react-native-svg/lib/module/xml.js',
-  // Only phones apply these transforms to a whole SVG, and no image has a ThumbHash placeholder.
-  'react-native-svg/lib/module/lib/extract/transformToRn.js',
-  'expo-image/src/utils/thumbhash/thumbhash.ts',
 ];
 
 /** Leaves out or replaces parts of packages. If an upgrade has moved such a part, the build fails and names it. */

@@ -141,6 +141,15 @@ it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>(
   ],
   ['the card that the order was paid with', [{ ...card, id: '8', defaultPayment: true }, card], card.cardNumber, '8'],
   ['no expired card', [{ ...card, defaultPayment: true, expired: true }], undefined, null],
+  [
+    'the card that replaces an expired one',
+    [
+      { ...card, defaultPayment: true, expired: true },
+      { ...card, id: '8' },
+    ],
+    undefined,
+    '8',
+  ],
 ])('preselects %s, without a request to the server', (_, cards, cardNumber, id) => {
   shop.requests.length = 0;
   preselectCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);

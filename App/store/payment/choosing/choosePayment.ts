@@ -212,7 +212,7 @@ const lastCardId = ({ code = '' }: CartWsDTO) =>
 
 /**
  * The card selected for this cart, the one that paid the parent order, the last one selected for any cart, one with an
- * offer, or the default.
+ * offer, the default, or the only one.
  */
 function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, parent?: ParentPayment) {
   const usableCards = cards.filter(({ expired }) => !expired);
@@ -225,7 +225,9 @@ function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, par
   const last = usableCards.find(({ id }) => id !== undefined && id === chosen);
   if (last) return last;
   if (parent?.paymentInfo) return parentCard;
-  return usableCards.find(isEnrolledInCardOffer) ?? usableCards.find(({ defaultPayment }) => defaultPayment);
+  const usual = usableCards.find(isEnrolledInCardOffer) ?? usableCards.find(({ defaultPayment }) => defaultPayment);
+  // An expired card remains the default one after the member has saved its successor.
+  return usual ?? (usableCards.length === 1 ? usableCards[0] : undefined);
 }
 
 export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {

@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto';
+import { randomInt } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { Context } from 'hono';
 import { html } from 'hono/html';
@@ -114,7 +114,8 @@ export function paymentRoutes({ app, commerce }: Hosts, members: Members, orderB
   function saveCard({ owner, cart }: Order, number: string) {
     const cardNumber = `${number.slice(0, 6)}******${number.slice(-4)}`;
     if (owner.cards?.some((card) => card.cardNumber === cardNumber)) return;
-    const id = randomUUID();
+    // The platform numbers the cards.
+    const id = String(randomInt(1e9));
     const card = { id, tokenPk: `card-${id}`, cardNumber, defaultPayment: !owner.cards?.length, expired: false };
     const paymentMode = { code: cart.payMode ?? '' };
     owner.cards = [...(owner.cards ?? []), { ...card, paymentMode, availableProgramsList: [] }];

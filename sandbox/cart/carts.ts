@@ -130,8 +130,8 @@ export function createCarts(members: readonly Member[]) {
   return {
     open,
     /** The member's next cart, with the delivery details of the last one. */
-    openNext({ mode, store, district, address, recipient, usage }: Cart, owner: Member) {
-      return Object.assign(open(owner, usage), { mode, store, district, address, recipient });
+    openNext({ mode, store, district, address, usage }: Cart, owner: Member) {
+      return Object.assign(open(owner, usage), { mode, store, district, address });
     },
     ofMember,
     /** A member's cart by its code, a guest's by its GUID. */

@@ -4,7 +4,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import * as push from '@/platform/push';
 import NotificationActions from '@/store/notification/slice';
 import StartupActions from '@/store/start-up/slice';
-import { navigationAfter, store } from '../../../tests/links';
+import { configure, navigationAfter, store } from '../../../tests/links';
 import { earlyLink, pushNotificationDeepLinkHandle } from './DeepLinkRouter';
 import { followLinks, followInitialLink, rememberInitialLink } from './initialLink';
 
@@ -30,6 +30,13 @@ describe('in a browser', () => {
     openWith(url);
     await rememberInitialLink();
     expect([await navigationAfter(followInitialLink), pendingLink()]).toEqual([[], null]);
+  });
+
+  it('opens the web shop’s pages at the app’s own host, but logs nobody in there', async () => {
+    configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
+    tapped();
+    openWith('https://app.larchmart.example/en/shareList/getShareList/7?utm_source=mail&ssotoken=T&cfid=M1');
+    expect(await navigationAfter(followInitialLink)).toEqual([['CartShare', { id: '7', shareType: 'shareCart' }]]);
   });
 });
 

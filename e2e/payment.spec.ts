@@ -106,6 +106,8 @@ test('a member uses a bank offer with a new card, which is saved for the next or
   await digits.last().fill('00');
 
   const bank = await placeOrder(page);
+  // Banks need their cookies, which a page without an origin can't use.
+  expect(await bank.locator('body').evaluate(() => window.origin)).not.toBe('null');
   await bank.getByRole('combobox').fill('5200 0000 0000 0007');
   await bank.getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);

@@ -10,12 +10,14 @@ const goHome = vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue(undef
 const frame = () => screen.queryByTitle<HTMLIFrameElement>('Page');
 
 it('shows HTML from the server immediately, without running scripts in it', () => {
+  // The test's browser reports that it loads no iframes.
+  vi.spyOn(console, 'error').mockReturnValueOnce(undefined);
   const config = { IS_ENABLE_WEBVIEW_WHITELIST: true, WEBVIEW_WHITELIST: '' };
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   render(<CustomWebView source={{ html: createHtml('One\nTwo') }} accessibilityLabel="Page" />, { wrapper: App });
-  expect(frame()?.srcdoc).toContain('<p>One</p><p>Two</p>');
-  // It must not have the app's origin either.
-  expect(frame()?.getAttribute('sandbox')).not.toMatch(/scripts|same-origin/);
+  // It must not have the app's origin either, and a data URL has none.
+  expect(decodeURIComponent(frame()?.src ?? '')).toMatch(/^data:.*<p>One<\/p><p>Two<\/p>/s);
+  expect(frame()?.getAttribute('sandbox')).not.toContain('scripts');
 });
 
 it('returns to the home tab instead of showing a page that is not allowed', async () => {

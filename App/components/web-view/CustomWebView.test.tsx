@@ -1,10 +1,12 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
 import { CustomWebView } from './CustomWebView';
 import { createHowToUseImageHtml, createHtml } from './HtmlTemplates';
+import { WebPage } from './WebPage';
 
 const goHome = vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue(undefined);
 const frame = () => screen.queryByTitle<HTMLIFrameElement>('Page');
@@ -24,6 +26,15 @@ it('returns to the home tab instead of showing a page that is not allowed', asyn
   render(<CustomWebView source={{ uri: 'https://stranger.example' }} accessibilityLabel="Page" />, { wrapper: App });
   await waitFor(() => expect(goHome).toHaveBeenCalledTimes(1));
   expect(frame()).toBeNull();
+});
+
+it.each([
+  ['shows the shop’s PDFs, which browsers block in a sandbox', `${EnvConfig.WEBSITE_K7_URL}/terms.pdf?lang=en`, false],
+  ['keeps the sandbox if another site names its page like a PDF', 'https://stranger.example/terms.pdf', true],
+])('%s', (_, uri, isSandboxed) => {
+  vi.spyOn(console, 'error').mockReturnValueOnce(undefined);
+  render(<WebPage source={{ uri }} accessibilityLabel="Page" />, { wrapper: App });
+  expect(frame()?.hasAttribute('sandbox')).toBe(isSandboxed);
 });
 
 it('escapes an image URL in a page', () => {

@@ -4,6 +4,7 @@ import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationServi
 import { settings, userAgentHeader } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
 import { handleDeeplink } from '@/utils/links/url';
+import { isPdfUrl } from './canNavigateTo';
 import { isAllowedUrl } from './isAllowedUrl';
 import { PdfView } from './PdfView';
 import { WebPage, type WebPageProps } from './WebPage';
@@ -24,7 +25,7 @@ function contentOf({ source, addUserAgent = true }: Props) {
 }
 
 /** Android's web view can't show a PDF: it saves the file, and its loading animation never ends. */
-const isPdfOnAndroid = (address = '') => Platform.OS === 'android' && /^[^?#]*\.pdf($|[?#])/i.test(address);
+const isPdfOnAndroid = (address = '') => Platform.OS === 'android' && isPdfUrl(address);
 
 /**
  * Shows web pages that the shop allows, and returns to the home tab for all others. Later changes of `source` are

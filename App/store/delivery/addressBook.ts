@@ -8,7 +8,7 @@ import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
-import { isCC } from '@/utils/cart/modes';
+import { DeliveryModeType, isCC } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import AccountActions, { type AddressRefresh } from '../account/slice';
 import { ignoringErrors } from '../base/ignoringErrors';
@@ -219,12 +219,29 @@ function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
   else if (comeFrom !== 'editAddress') goBackIfHere();
 }
 
+/**
+ * Sets a corrected address again if the member's express cart has it. The platform chooses the store that sends the order
+ * only when the address is set.
+ */
+async function updateExpressCart(addressId: string) {
+  const { carts } = await CartApi.getLatestCart(UserType.current, { fields: 'FULL', cartUsages: 'EXPRESS' });
+  const cart = carts.find(({ cartUsage }) => cartUsage === 'EXPRESS');
+  if (!cart?.code || cart.deliveryAddress?.id !== addressId) return;
+  await CartApi.setDeliveryAddress(UserType.current, cart.code, addressId);
+  await CartApi.setDeliveryMode(UserType.current, cart.code, { deliveryModeId: DeliveryModeType.HDE });
+}
+
 function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
   const { id, addressForm, comeFrom } = param;
   const address: typeof addressForm = { ...addressForm, area: addressForm.area || addressForm.region };
   const changes = Object.fromEntries(CHANGEABLE_FIELDS.flatMap((key) => (key in address ? [[key, address[key]]] : [])));
   const user = yield* select(userId);
-  yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.updateAddress(id, user, changes, locale()) });
+  const send = async () => {
+    await UserApi.updateAddress(id, user, changes, locale());
+    // If this fails, the address is saved all the same. The express shop says if it does not deliver there.
+    await updateExpressCart(id).catch(() => undefined);
+  };
+  yield* changeAddress({ ...rest, comeFrom, send });
 }
 
 function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDefaultAddress'>) {

@@ -12,6 +12,8 @@ export interface ChosenPayment {
   bypass?: boolean;
   isShow3DotLoading?: boolean;
   dismissLoading?: boolean;
+  /** Selected by the checkout, not by the shopper. */
+  isPreselected?: boolean;
 }
 
 export const initial = {

@@ -196,6 +196,24 @@ it('selects no saved card when a shopper who wants to enter another one opens th
   expect([...chosenMethod(), session.cart().bankCardNumber]).toEqual([CARD, null, '']);
 });
 
+it('preselects the new default card once the member has changed it, whatever is chosen for the other cart', async () => {
+  const openCheckout = (defaultId: string) => {
+    const cards = ['7', '8', '9'].map((id) => ({ ...card, id, defaultPayment: id === defaultId }));
+    preselectCard(cards, undefined, session.cart().currentCart);
+    return session.cart().setBankCardId;
+  };
+  const before = openCheckout('8');
+  await new Promise<void>((resolve, reject) =>
+    session.dispatch(CartActions.getExpressCart({}, () => resolve(), reject)),
+  );
+  const inExpress = [openCheckout('8'), openCheckout('7')];
+  await setCardInfo({ ...card, id: '9' });
+  await new Promise<void>((onFinally) =>
+    session.dispatch(CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })),
+  );
+  expect([before, ...inExpress, openCheckout('7')]).toEqual(['8', '8', '7', '7']);
+});
+
 const other = { ...card, id: '8' };
 const openCheckout = () =>
   preselectCard([{ ...card, defaultPayment: true }, other], undefined, session.cart().currentCart);

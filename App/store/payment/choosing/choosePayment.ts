@@ -111,7 +111,7 @@ export function saveCardByDefault(isPossible: boolean) {
 }
 
 /** Selects a saved card. `enroll`: as the card that is enrolled for the bank's card offer. */
-export async function setCardInfo(card: SavedCardRecord, enroll = false) {
+export async function setCardInfo(card: SavedCardRecord, enroll = false, isPreselected = false) {
   if (isChoosing) return false;
   const { currentCart } = getState().cart;
   const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
@@ -119,7 +119,7 @@ export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   const tellsEnrolled = isAdditionalOrder(currentCart) ? isEnrolledInCardOffer(card) : enroll;
   const takeBack = storeMethod(card, payMode, hasLayout ? enroll : undefined);
   dispatch(CartActions.setSaveCardInd(true));
-  const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true };
+  const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true, isPreselected };
   const isTaken = await sendChoice(choice, takeBack);
   if (isTaken) await refreshSoon();
   return isTaken;
@@ -206,45 +206,44 @@ export interface ParentPayment {
   useEnrolledCard?: boolean;
 }
 
-/** ID of the saved card that was last selected for this cart, or else for any cart. */
-const lastCardId = ({ code = '' }: CartWsDTO) =>
-  chosenCards.has(code) ? chosenCards.get(code) : (getState().cart.setBankCardId ?? '');
-
-/**
- * The card selected for this cart, the one that paid the parent order, the last one selected for any cart, one with an
- * offer, the default, or the only one.
- */
-function cardToPreselect(cards: readonly SavedCardRecord[], cart: CartWsDTO, parent?: ParentPayment) {
-  const usableCards = cards.filter(({ expired }) => !expired);
-  const chosen = lastCardId(cart);
+/** The card chosen for this cart, the one that paid the parent order, one with an offer, the default, or the only one. */
+function cardToPreselect(cards: readonly SavedCardRecord[], chosen?: string | null, parent?: ParentPayment) {
   // A shopper who wants to enter another card may only have gone back to the cart, or to the express shop.
   if (chosen === null) return undefined;
-  const used = parent?.paymentInfo?.cardNumber;
-  const parentCard = used ? usableCards.find(({ cardNumber }) => cardNumber === used) : undefined;
-  if (parentCard && !chosenCards.has(cart.code ?? '')) return parentCard;
-  const last = usableCards.find(({ id }) => id !== undefined && id === chosen);
-  if (last) return last;
-  if (parent?.paymentInfo) return parentCard;
+  const usableCards = cards.filter(({ expired }) => !expired);
+  const chosenCard = usableCards.find(({ id }) => id === chosen);
+  if (chosenCard) return chosenCard;
+  if (parent?.paymentInfo) {
+    const { cardNumber: used } = parent.paymentInfo;
+    return used ? usableCards.find(({ cardNumber }) => cardNumber === used) : undefined;
+  }
   const usual = usableCards.find(isEnrolledInCardOffer) ?? usableCards.find(({ defaultPayment }) => defaultPayment);
   // An expired card remains the default one after the member has saved its successor.
   return usual ?? (usableCards.length === 1 ? usableCards[0] : undefined);
 }
 
+/** ID of the selected card if the checkout has preselected it, so that no other cart takes it for a choice. */
+let preselectedId: string | undefined;
+
 export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
-  const chosenCardId = lastCardId(cart);
+  const { code = '' } = cart;
+  if (!chosenCards.has(code)) {
+    const { setBankCardId: last } = getState().cart;
+    // A new cart takes over the shopper's last choice, but an addition is paid like its order.
+    chosenCards.set(code, parent || last === preselectedId ? '' : (last ?? ''));
+  }
+  const chosen = chosenCards.get(code);
+  const card = cardToPreselect(cards, chosen, parent);
+  preselectedId = card?.id === chosen ? undefined : card?.id;
   const mode = currentPaymentMode();
   if (mode !== PaymentModeConfig.visaMasterPaymentCode()) {
-    // A card chosen for an earlier order would hide this payment method's selection, and be sent with the order.
-    const own = cards.find(
-      ({ id, paymentMode }) => id !== undefined && id === chosenCardId && paymentMode?.code === mode,
-    );
-    storeMethod(own, mode ?? '', false);
+    // Any other card would hide this payment method's selection, and be sent with the order.
+    storeMethod(card?.paymentMode?.code === mode ? card : undefined, mode ?? '', false);
     return;
   }
-  const card = cardToPreselect(cards, cart, parent);
   // The payment method is already a card; only the next page needs to know which one.
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
-  if (card && !isKnown) void setCardInfo(card, isEnrolledInCardOffer(card));
+  if (card && !isKnown) void setCardInfo(card, isEnrolledInCardOffer(card), true);
   else {
     storeMethod(
       card,
@@ -252,9 +251,7 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
       card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),
     );
     saveCardByDefault(true);
-    if (!card) return;
-    chosenCards.set(cart.code ?? '', card.id ?? null);
     // Members who always pay with the same card choose nothing that would be reported.
-    reportPayment(PaymentModeConfig.visaMasterPaymentCode());
+    if (card) reportPayment(PaymentModeConfig.visaMasterPaymentCode());
   }
 }

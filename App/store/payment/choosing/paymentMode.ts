@@ -56,14 +56,14 @@ function* sendPaymentMode(user: string, id: string, payMode: string, enroll?: bo
 }
 
 /**
- * ID of the saved card that was chosen or preselected for each cart, by the cart's code. Null for a new card or another
- * payment method.
+ * ID of the saved card that the shopper has chosen for each cart, by the cart's code. Null for a new card or another
+ * payment method, and empty as long as the checkout preselects one.
  */
 export const chosenCards = new Map<string, string | null>();
 
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
   const choice = typeof payload === 'string' ? { payMode: payload } : payload;
-  const { payMode = '', enroll, bypass, isShow3DotLoading, dismissLoading } = choice;
+  const { payMode = '', enroll, bypass, isShow3DotLoading, dismissLoading, isPreselected } = choice;
   const { setBankCardId } = AppStore.getState().cart;
   if (isShow3DotLoading) Loading.show(true, true);
   else yield* put(CartActions.setCheckoutLoadingApi(true));
@@ -71,7 +71,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     if (!payMode) throw NOTHING;
     const { user, id } = yield* ensureCart();
     if (!bypass) yield* sendPaymentMode(user, id, payMode, enroll);
-    chosenCards.set(id, setBankCardId);
+    if (!isPreselected) chosenCards.set(id, setBankCardId);
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));

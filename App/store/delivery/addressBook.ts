@@ -170,6 +170,10 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
       updateBillingAddress: !emptyAddress || !isExpressDelivery,
       updateDefault: emptyAddress,
     });
+    // The reload may have failed, or not include it yet. With an empty list, the checkout would ask for an address.
+    const { addressList } = yield* select(({ account }: RootState) => account);
+    if (addressList?.every(({ id }) => id !== savedAddress.id))
+      yield* put(AccountActions.setAddressList([...addressList, savedAddress]));
     return savedAddress;
   };
   const address = yield* saveWithLoader(addAndReload());

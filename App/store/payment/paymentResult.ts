@@ -100,13 +100,13 @@ export async function endPayment(
     isPaid,
   ).finally(Loading.hideAlways);
   const number = order && order !== 'unclear' ? confirmedOrderNumber(order) : undefined;
+  const openPayment = await readOpenPayment();
+  // A late result can be about an earlier order.
+  const isSame = orderNumberOf(openPayment?.order) === orderNumberOf(id);
   if (number !== undefined) showThankYouPage(number, checkout);
   // A server that does not know the order yet does not prove that a payment reported as successful has failed.
-  else if (order === 'unclear' || (isPaid ? errorCode !== undefined : errorCode === undefined)) {
+  else if (order === 'unclear' || (isPaid ? errorCode !== undefined || isSame : errorCode === undefined)) {
     leaveGateway();
-    const openPayment = await readOpenPayment();
-    // A late result can be about an earlier order.
-    const isSame = orderNumberOf(openPayment?.order) === orderNumberOf(id);
     if (openPayment && isPaid && isSame) await rememberPayment({ ...openPayment, isSaidPaid: true });
     alertUnclearPayment();
   } else if (errorCode !== undefined) {

@@ -1,14 +1,17 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { showCenteredToast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
+import { isScreenOpen } from '@/navigation/NavigationService';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { currentUserKey } from '@/services/http/headers';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { ignoringErrors } from '../base/ignoringErrors';
 import { userId } from '../base/slice';
 import { withBlockingLoader, toUserFacingError } from '../outcomes';
+import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import GrabCouponActions from './grabSlice';
+import VipActions from './slice';
 
 type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
 const requests = createLatestGuard();
@@ -65,6 +68,10 @@ function* claimCoupon(couponID: string) {
 }
 function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {
   if (yield* withBlockingLoader(withLoadingFlag(claimCoupon(couponID)))) onSuccess?.();
+  if (!isScreenOpen('Checkout')) return;
+  // Other pages load the member's coupons at each visit, but the checkout only when it opens.
+  const excludeBUCode = yield* select(({ base }: RootState) => base.ecouponEVoucherConfig?.excludeBuCode);
+  yield* put(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT', excludeBUCode, isSkip3DotLoading: true }));
 }
 
 const getFeaturedBanner = ignoringErrors(function* () {

@@ -88,14 +88,12 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
   const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
   const isOver = deliveryStageOf(properStatus) === 'over';
   const isNoShow = properStatus === ProperStatus.NoShow;
-  const cancelled: Step = {
-    title: 'order.pickupCancelTitleLabel',
+  const enquiry = {
     desc: 'order.pickupCancelNotesLabel',
     onClickString: 'order.pickupCancelNotesBtn',
     onClick: () => openEnquiry(order),
-    date: cancelledDate,
-    isOver,
-  };
+  } as const;
+  const cancelled: Step = { title: 'order.pickupCancelTitleLabel', ...enquiry, date: cancelledDate, isOver };
   if (!isCC(order)) {
     const contact = contactAction(order);
     const processing: Step = {
@@ -118,6 +116,8 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
       },
       {
         title: 'order.deliveryStatus4',
+        // Something may be broken or missing. The enquiry can have photos.
+        ...enquiry,
         date: order.deliveryConfirmDate ?? completeDate,
         moreContent: review,
         pending: Images.orderStepCollected,

@@ -205,7 +205,11 @@ export function createProductPageLoader(visit: ProductDetailParams, { isInFront,
       if (lostCallCount() > earlierLosses && !question?.isOpen?.()) reload();
     },
     /** To be called when a review has been written. */
-    reloadReviews: () => loadReviews(itemCode, receive),
+    reloadReviews: () => {
+      loadReviews(itemCode, receive);
+      // Contains the average rating and the number of reviews.
+      dispatch(GoodsActions.getGoodsDetail(itemCode, undefined, onFailure));
+    },
     /** Called when the page mounts. Returns the cleanup for when it unmounts, after which all answers are dropped. */
     open: () => {
       hasEnded = false;

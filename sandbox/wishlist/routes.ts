@@ -217,7 +217,8 @@ export function wishlistRoutes(hosts: Hosts, members: Members, carts: Carts) {
     const list = findSharedList(c.req.param('id'));
     const cart = carts.find(c);
     if (!list || !cart) return refuse(c, { msgCode: list ? 'E111033' : 'E150123' });
-    carts.add(cart, list.products);
+    const isAvailable = (code: string) => Boolean(findProduct(code)?.stock);
+    carts.add(cart, list.products.filter(isAvailable));
     return c.json({ code: list.code });
   });
   shop.post(

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { timeslotText } from '@/store/delivery/chosenTimeslot';
+import { chooseTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -99,6 +99,30 @@ it('keeps home delivery, chosen while the check of the previous pick-up store wa
   await Promise.all([checked, chosen]);
   const { deliveryMode } = await CartApi.getCart('current', cart().currentCart.code ?? '', { fields: 'FULL' });
   expect(deliveryMode?.code).toBe(homeDelivery);
+});
+
+it('keeps the delivery time while the cart changes to a pick-up store, whose times have already arrived', async () => {
+  const deliver = () =>
+    new Promise<void>((resolve) => session.dispatch(CartActions.setDeliveryAddress({ id: '8800001' }, resolve)));
+  await deliver();
+  await reload();
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+  const evening = cart().timeslotList?.[1]?.value?.slots?.at(-1) ?? {};
+  chooseTimeslot(evening);
+
+  const answerCart = shop.hold(`carts/${cart().currentCart.code}?`);
+  const store = { storeId: 'LM101', pickupExpressEligible: true };
+  const chosen = new Promise<void>((resolve) => session.dispatch(CartActions.setPickUpStore(store, resolve)));
+  await vi.waitFor(() => expect(shop.requests.at(-1)?.url).toContain('?fields=FULL'));
+  loadTimeslots();
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
+  expect(session.said).toEqual([]);
+  answerCart();
+  await chosen;
+
+  await deliver();
+  await reload();
+  await vi.waitFor(() => expect(cart().timeslotId).toBe(evening.id));
 });
 
 it('selects the available day of a store that offers only one pick-up method, and leaves the other day empty', async () => {

@@ -43,6 +43,7 @@ const LeftButton = ({ backBtn }: Pick<Props, 'backBtn'>) => (
     {...accessibleSettings(I18n.t(backBtn ? 'accessibility_go_back_button' : 'express.leave'))}
     hitSlop={20}
     onPress={backBtn ? () => NavigationService.goBack() : askToLeaveExpress}
+    style={styles.left}
   >
     <Image source={backBtn ? Images.arrow_left : Images.close} style={styles.icon} />
   </CustomTouchableOpacity>
@@ -120,6 +121,8 @@ const styles = StyleSheet.create({
     paddingBottom: 4.5,
   },
   start: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  // The empty left part of the Chinese logo overlaps the button, and would take its taps.
+  left: { zIndex: 1 },
   icon: { width: 24, height: 24 },
   logo: { width: 220, height: 45 },
   logoEn: { marginLeft: 8 },

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
+import type { Members } from '../account/members';
 import { checkoutOfferRoutes } from '../checkout/offers/routes';
 import { languageOf } from '../language';
 import { bundleItems } from '../product/bundles';
@@ -49,7 +50,7 @@ export function cartExtraRoutes(on: Register) {
 }
 
 /** Shared lists, each a snapshot of a cart. */
-export function sharedListRoutes(shop: Hono, on: Register) {
+export function sharedListRoutes(shop: Hono, on: Register, members: Members) {
   const lists = new Map<string, Line[]>();
   const refuseExpired = (c: Context) => refuse(c, { msgCode: 'E150123' });
 
@@ -74,9 +75,8 @@ export function sharedListRoutes(shop: Hono, on: Register) {
   shop.get('/sharelist/:id', (c) => {
     const shared = lists.get(c.req.param('id'));
     if (!shared) return refuseExpired(c);
-    const includeProductList = shared.map((line, number) =>
-      entryRecord(line, number, { isMember: false }, languageOf(c)),
-    );
+    const isMember = typeof members.caller(c) === 'object';
+    const includeProductList = shared.map((line, number) => entryRecord(line, number, { isMember }, languageOf(c)));
     return c.json({ includeProductList, excludeProductList: [] });
   });
   return lists;

@@ -96,7 +96,7 @@ export function cartRoutes({ commerce }: Hosts, members: Members, orderBook: Ord
   addDeliveryRoutes(on);
   fulfilmentRoutes(on);
   cartExtraRoutes(on);
-  const shares = sharedListRoutes(shop, on);
+  const shares = sharedListRoutes(shop, on, members);
 
   shop.get('/deliverymodes', (c) =>
     c.json({

@@ -9,7 +9,7 @@ interface HistoryEntry {
   /** Shows the same page as the entry below it, and only exists so that Back has something to undo. */
   isSpare?: boolean;
 }
-type BackHandler = () => boolean;
+type BackHandler = (isForward: boolean) => boolean;
 
 /** Timeout (ms) for going to a history entry. */
 const TIMEOUT = 1000;
@@ -94,7 +94,8 @@ async function onPress(event: PopStateEvent, entry: HistoryEntry) {
   if (handleBack) {
     // An entry that a frame has left behind is one step away, and belongs to the same screen.
     await goToEntry(from, { isHidden: true, steps: from - placeOf(entry) || 1 });
-    if (handleBack()) return undefined;
+    // Like Escape, Forward closes what is open, but never goes back to the page below.
+    if (handleBack(to > from)) return undefined;
   } else if (placeOf(entry) === from) {
     currentEntry = { ...currentEntry, frames: currentEntry.frames - 1 };
     length = window.history.length;

@@ -24,7 +24,9 @@ test('a member shows their code at the till, even offline, and the next member s
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/2960001000018|7001000001|12680/);
+  await expect
+    .poll(() => page.evaluate(() => JSON.stringify(localStorage)))
+    .not.toMatch(/2960001000018|7001000001|12680/);
   await openAccount(page, 'lee.ka.ho');
   await page.goto('/member-code');
   await expect(page.getByText('#7001000002')).toBeVisible();

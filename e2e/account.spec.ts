@@ -68,7 +68,9 @@ test('a member who deletes their account gives a reason, and can no longer log i
   await expect(page.getByText('Your account has been deleted')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/tse\.mei|Mei Ling|moving away/);
+  await expect
+    .poll(() => page.evaluate(() => JSON.stringify(localStorage)))
+    .not.toMatch(/tse\.mei|Mei Ling|moving away/);
 
   await page.goto('/account');
   await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
@@ -103,7 +105,7 @@ test('a member switches between languages, links a loyalty card and logs out', a
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
 });
 
 test('after a change of language on the login screen, logging in still returns to the same page', async ({ page }) => {

@@ -99,8 +99,14 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
   await expect(retry).toBeHidden();
 
   await failRequests(page, 'status=500&path=/entries/');
-  await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  const failure = page.getByRole('button', { name: 'OK' });
+  // So soon after the one on "Try again", a tap can be ignored as its second half.
+  await expect(async () => {
+    if (!(await failure.isVisible()))
+      await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click({ timeout: 1000 });
+    await expect(failure).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await failure.click();
   await expect(products).toHaveCount(3);
   await failRequests(page, '');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, submitLoginForm, expect, failRequests, test } from './test';
+import { bankPage, submitLoginForm, expect, failRequests, test, webShopFor } from './test';
 
 const CARD = '4111 1111 1111 1111';
 
@@ -87,7 +87,7 @@ test('a member who stops linking a card returns to the checkout, and can start a
 test('a guest who follows a link to the offer logs in and links a card', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await page.evaluate("openLink(location.origin + '/en/pages/card-offer')");
+  await page.evaluate(`openLink('${webShopFor(page.url())}/en/pages/card-offer')`);
   await press(page, 'Link my card');
   await submitLoginForm(page);
   await typeCard(page, CARD);

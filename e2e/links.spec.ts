@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, test, webShopFor } from './test';
 
 /** The last screen that analytics has recorded. */
 const expectScreen = (page: Page, screen: Record<string, unknown>) =>
@@ -37,7 +37,7 @@ test('a link logs a member in, asks before it replaces another member, and its t
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   const follow = async (member: string) =>
-    open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=secret&cfid=${member}`);
+    open(page, `${webShopFor(page.url())}/en/c/100101?ssotoken=secret&cfid=${member}`);
   await follow('7001000001');
   await expectScreen(page, { screen_name: 'ProductListing' });
   await follow('7001000002');
@@ -74,7 +74,7 @@ test('a link closes the overlays of the previous screen, but not those of the wh
 test('links lead a member to a voucher, a store and an order that can still be added to', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
+  await open(page, `${webShopFor(page.url())}/en/c/100101?ssotoken=any&cfid=7001000001`);
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/EVOUCHER_DETAIL/THANKYOU');
   await expectScreen(page, { screen_name: 'ECouponEVoucherDetail' });
@@ -94,7 +94,7 @@ test('links lead a member to a voucher, a store and an order that can still be a
 test('the thank-you page opens only for the member’s own paid orders', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
+  await open(page, `${webShopFor(page.url())}/en/c/100101?ssotoken=any&cfid=7001000001`);
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=made-up');
   // Another member's order.

@@ -67,6 +67,9 @@ const tomorrow = new Date(Date.now() + 32 * 3_600_000).toISOString().slice(0, 10
 export const setTime = (page: Page, time: string) => setSandbox(page, 'time', `${tomorrow}T${time}`);
 export const failRequests = (page: Page, how: string) => setSandbox(page, 'failure', how);
 
+/** The origin of the web shop and all other web pages, for a URL of the app. */
+export const webShopFor = (url: string) => `http://localhost:${Number(new URL(url).port) + 1}`;
+
 /** Fills in the open login form, and waits until it has closed. */
 export async function submitLoginForm(page: Page, member = 'chan.siu.man') {
   const form = page.getByTestId('viewLoginForm');

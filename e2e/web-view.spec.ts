@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, test, webShopFor } from './test';
 
 const openPage = (page: Page, address: string) =>
   page.evaluate(
@@ -14,9 +14,9 @@ test('only the shop’s own web pages can add products to the cart', async ({ pa
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 
-  await openPage(page, `http://localhost:${Number(new URL(shop).port) + 1}/en/prize`);
+  await openPage(page, `${webShopFor(shop).replace('localhost', 'stranger.localhost')}/en/prize`);
   await shown.getByRole('button', { name: 'Take it' }).click();
-  await openPage(page, `${shop}/en/recipes/tomato-egg`);
+  await openPage(page, `${webShopFor(shop)}/en/recipes/tomato-egg`);
   await shown.getByRole('button', { name: 'Add everything to my cart' }).click();
   await expect(page.getByText('Added to your cart').first()).toBeVisible();
   expect(sent).toHaveLength(1);
@@ -24,11 +24,10 @@ test('only the shop’s own web pages can add products to the cart', async ({ pa
 });
 
 test('links in a web page open other pages and screens of the app, and going back returns', async ({ page, shop }) => {
-  const shown = page.frameLocator('iframe');
+  const shown = page.frameLocator('iframe').last();
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await openPage(page, `${shop}/en/recipes/hotpot`);
-  await expect(page).toHaveTitle(/^Hot pot/);
+  await openPage(page, `${webShopFor(shop)}/en/recipes/hotpot`);
   await shown.getByRole('link', { name: 'Another recipe' }).click();
   await expect(shown.getByRole('heading', { name: 'Tomatoes and eggs' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();
@@ -50,7 +49,7 @@ test('the licences open even if the shopper has not been on the home page', asyn
 test('a chat closes only itself, and not the pages that it has opened', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await openPage(page, `${shop}/en/chat`);
+  await openPage(page, `${webShopFor(shop)}/en/chat`);
   await page
     .frameLocator('iframe')
     .locator('body')

@@ -60,7 +60,7 @@ it('has every page that its data links to', async () => {
   const files = readdirSync('sandbox', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.json'));
   const texts = files.map((name) => readFileSync(`sandbox/${name}`, 'utf8')).join('');
   const pages = [...new Set(texts.match(/\/(en|zh-hk)\/pages\/[\w-]+/g))];
-  const found = await Promise.all(pages.map(async (page) => ({ page, status: (await app.request(page)).status })));
+  const found = await Promise.all(pages.map(async (page) => ({ page, status: (await commerce.request(page)).status })));
   expect(pages.length).toBeGreaterThan(0);
   expect(found.filter(({ status }) => status !== 200)).toEqual([]);
 });

@@ -26,6 +26,7 @@ import { formRoutes } from './forms/routes';
 import { homeRoutes } from './home/routes';
 import { newsRoutes } from './news/routes';
 import { orderRoutes } from './orders/routes';
+import { shopOriginFor } from './origins';
 import { paymentRoutes } from './payment/routes';
 import { productRoutes } from './product/routes';
 import { createWrittenReviews } from './product/writtenReviews';
@@ -63,8 +64,13 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
       }),
     );
   }
-  app.use(failures((code) => ({ errorCode: code, message: `Asked for ${code}` })));
-  commerce.use(failures((code) => ({ errors: [{ msgCode: code, message: `Asked for ${code}` }] })));
+  app.use(failures((code) => ({ errorCode: code, message: `Asked for ${code}` }), shopOriginFor));
+  commerce.use(
+    failures(
+      (code) => ({ errors: [{ msgCode: code, message: `Asked for ${code}` }] }),
+      (c) => new URL(c.req.url).origin,
+    ),
+  );
 
   const hosts = { app, commerce };
   const members = accountRoutes(hosts);

@@ -1,6 +1,6 @@
 import type { Socket } from 'node:net';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
-import type { MiddlewareHandler } from 'hono';
+import type { Context, MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { damageResponse } from './damageResponse';
@@ -28,7 +28,10 @@ const HALF_A_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\n';
  * A test sends it as the header. In the browser's console, type `document.cookie = 'sandbox-failure=status=503'`, which
  * doesn't affect pages, so that the app itself still opens.
  */
-export const failures = (errorBody: (code: string) => object): MiddlewareHandler => {
+export const failures = (
+  errorBody: (code: string) => object,
+  shopOrigin: (c: Context) => string,
+): MiddlewareHandler => {
   const failed = new Map<string, number>();
   return async (c, next) => {
     const isPage = c.req.header('Accept')?.includes('text/html');
@@ -57,7 +60,7 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
     if (lostResponse) return breakConnection(c);
     if (params.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
       return c.json({}, Number(params.get('queue')) as ContentfulStatusCode, {
-        'queue-location': `/waiting-room?redirectUrl=null&lang=${languageOf(c)}`,
+        'queue-location': `${shopOrigin(c)}/waiting-room?redirectUrl=null&lang=${languageOf(c)}`,
       });
     const code = params.get('code');
     const status = Number(params.get('status') ?? (code ? 400 : 0));

@@ -5,8 +5,8 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono, type Context, type MiddlewareHandler } from 'hono';
 import { compress } from 'hono/compress';
 import { getCookie } from 'hono/cookie';
-import { cors } from 'hono/cors';
 import { createSandbox } from './app';
+import { shopOriginFor } from './origins';
 
 interface Options {
   /** With 0, any two free consecutive ports. */
@@ -44,10 +44,12 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   const { app, commerce, clock } = createSandbox();
   const site = new Hono();
   site.use(compress());
-  // A login at the commerce platform ends with a redirect to the home page, so the browser needs CORS headers there.
-  site.use('/', cors({ origin: (origin) => origin, credentials: true }));
   const indexPage = serveStatic({ root: web, path: 'index.html', onFound: setCacheControl, precompressed: true });
   const page: MiddlewareHandler = (c, next) => {
+    c.header(
+      'Content-Security-Policy',
+      `script-src 'self' 'unsafe-inline' 'wasm-unsafe-eval' ${shopOriginFor(c)}; frame-ancestors 'self'`,
+    );
     if (!getCookie(c, 'sandbox-time')) return indexPage(c, next);
     return Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)));
   };

@@ -130,11 +130,11 @@ function entryFor(name: string): Entry {
     case Env.SANDBOX: {
       const { app, commerce: api } = sandboxOrigins();
       return {
-        ...released({ app, commerce: api, webShop: app, legacyWebShop: app }),
+        ...released({ app, commerce: api, webShop: api, legacyWebShop: api }),
         ...testBuild,
         MATERIAL_AD_URL: app,
         OMNICHAT_API_URL: app,
-        OMNICHAT_CHAT_PAGE_URL: `${app}/en/chat`,
+        OMNICHAT_CHAT_PAGE_URL: `${api}/en/chat`,
         TRACK_OMGUK_API: app,
         RECEIPT_URL: `${app}/`,
       };

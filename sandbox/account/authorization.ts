@@ -19,15 +19,15 @@ const refuse = (c: Context, error: string, status: 400 | 401 = 400, description 
   c.json({ error, error_description: description }, status);
 
 /** The authorization server, with the login flows of both its generations. */
-export function authorizationRoutes({ app, commerce }: Hosts, members: Members) {
+export function authorizationRoutes({ commerce }: Hosts, members: Members) {
   const server = commerce.basePath('/authorizationserver');
   const codes = new Map<string, { member: Member; challenge: string }>();
   /** The login forms that were opened, by their CSRF token. */
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
   let openLogin: { challenge: string; state: string; origin: string } | undefined;
 
-  // The web shop's home page, to which every login redirects. In a browser, the app is served here instead.
-  app.get('/', (c) => c.html('Larchmart'));
+  // The web shop's home page, to which every login redirects.
+  commerce.get('/', (c) => c.html('Larchmart'));
 
   server.get('/oauth/authorize', (c) => {
     const query = c.req.query();

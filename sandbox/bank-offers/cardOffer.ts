@@ -39,13 +39,13 @@ const faces: Readonly<Record<string, string | undefined>> = {
  * Members link a card on the card network's page, and confirm it with a one-time code. After that, they get offers for
  * linked cards.
  */
-export function cardOfferRoutes({ app, commerce }: Hosts, members: Members) {
+export function cardOfferRoutes({ commerce }: Hosts, members: Members) {
   const visits = new Map<string, Visit>();
   const links = new Map<Member, Link>();
   const path = `${K7_SCHEMA}/cashleaf/partnership/${OFFER}`;
   const { only } = members;
 
-  app.get('/medias/card-offer/:name', (c) => sendImage(c, faces[c.req.param('name')], FACE));
+  commerce.get('/medias/card-offer/:name', (c) => sendImage(c, faces[c.req.param('name')], FACE));
 
   const END = '/card-network/enrollment/success';
   const REFUSED = `${END}?SUCESS=FALSE`;

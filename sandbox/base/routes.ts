@@ -3,7 +3,7 @@ import { getCookie } from 'hono/cookie';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
-import { withAppUrl } from '../withAppUrl';
+import { shopOriginFor, withShopOrigin } from '../origins';
 import data from './data.json';
 
 /**
@@ -26,14 +26,18 @@ export function baseRoutes({ app, commerce }: Hosts) {
 
   backEnd.get('/maintenance', (c) => c.json({ data: inLanguage(data.maintenance, languageOf(c)) }));
 
-  backEnd.get('/buConfig/list', (c) => c.json({ data: { zuvar: withAppUrl(configurationFor(c), c) } }));
+  backEnd.get('/buConfig/list', (c) =>
+    c.json({ data: { zuvar: withShopOrigin(configurationFor(c), shopOriginFor(c)) } }),
+  );
 
   backEnd.get('/translation/general', (c) => {
     const lang = c.req.query('lang') ?? 'zuvar-en';
     return c.json({ data: { [lang]: inLanguage(data.translations, lang === 'zuvar-en' ? 'EN' : 'ZT') } });
   });
 
-  backEnd.get('/appMsg/list', (c) => c.json({ data: withAppUrl(inLanguage(data.messages, languageOf(c)), c) }));
+  backEnd.get('/appMsg/list', (c) =>
+    c.json({ data: withShopOrigin(inLanguage(data.messages, languageOf(c)), shopOriginFor(c)) }),
+  );
 
   const platform = commerce.basePath(K7_SCHEMA);
   platform.get('/configParam/global', (c) => c.json({ configuration: data.parameters }));

@@ -8,7 +8,7 @@ import { languageOf, type Language } from '../language';
 import { brands } from '../product/catalogue';
 import { sendImage, logoPath, requestedSize } from '../product/media';
 import { emojiDataUrl, emojiFileName } from '../product/pictures';
-import { page } from '../web-view/page';
+import { linkScript, page } from '../web-view/page';
 import banners from './banners.json';
 import { storePathOf, stores, type Store } from './stores';
 
@@ -106,14 +106,14 @@ function storePage(store: Store, language: Language) {
 }
 
 /** Stores of brands and suppliers: their descriptions, pages and images. */
-export function flagshipStoreRoutes({ app, commerce }: Hosts) {
+export function flagshipStoreRoutes({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
   shop.get('/flagshipstores', (c) =>
     c.json({
       flagshipStores: stores.filter(({ isSupplier }) => !isSupplier).map((store) => storeRecord(store, languageOf(c))),
     }),
   );
-  app.get('/sm/ZUVAR/public/flagshipStore/:code/', (c) => {
+  commerce.get('/sm/ZUVAR/public/flagshipStore/:code/', (c) => {
     const store = stores.find(({ code, isSupplier }) => isSupplier && code === c.req.param('code'));
     return store ? c.json(storeRecord(store, languageOf(c))) : c.notFound();
   });
@@ -141,20 +141,18 @@ export function flagshipStoreRoutes({ app, commerce }: Hosts) {
     const language: Language = c.req.param('lang') === 'en' ? 'EN' : 'ZT';
     const store = stores.find(({ code }) => code === c.req.param('code'));
     if (!store) return c.notFound();
-    const address = new URL(c.req.url);
-    address.port = String(Number(address.port) + 1);
     const [first = ''] = store.banners;
     return c.html(
       page(
         language,
         store[language],
-        html`<img src="${address.origin}${picture(first).url}" alt="" style="width: 100%" />
+        html`<img src="${picture(first).url}" alt="" style="width: 100%" />
           <h1>${store[language]}</h1>
           <p>${store.about[language]}</p>
-          <a href="/${c.req.param('lang')}/flagshipstore/avenue">${ALL[language]}</a>`,
+          <a href="/${c.req.param('lang')}/flagshipstore/avenue">${ALL[language]}</a>${linkScript}`,
       ),
     );
   };
-  app.get('/:lang{en|zh-hk}/f/about/:code', sendStorePage);
-  app.get('/:lang{en|zh-hk}/lsc/:code/about', sendStorePage);
+  commerce.get('/:lang{en|zh-hk}/f/about/:code', sendStorePage);
+  commerce.get('/:lang{en|zh-hk}/lsc/:code/about', sendStorePage);
 }

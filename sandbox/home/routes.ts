@@ -4,8 +4,8 @@ import { APP_SCHEMA, K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf } from '../language';
+import { shopOriginFor, withShopOrigin } from '../origins';
 import { iconPath } from '../product/media';
-import { withAppUrl } from '../withAppUrl';
 import { advertisementsIn } from './advertisements';
 import data from './data.json';
 import { expandModuleSettings, moduleRecord } from './expand';
@@ -50,7 +50,9 @@ export function homeRoutes({ app, commerce }: Hosts) {
   backEnd.get('/advertisement/list', (c) =>
     c.json({ data: advertisementsIn(languageOf(c), new URL(c.req.url).origin) }),
   );
-  backEnd.get('/staticContent/list', (c) => c.json({ data: withAppUrl(inLanguage(texts, languageOf(c)), c) }));
+  backEnd.get('/staticContent/list', (c) =>
+    c.json({ data: withShopOrigin(inLanguage(texts, languageOf(c)), shopOriginFor(c)) }),
+  );
   backEnd.post('/media/mp4VideoToTs/convert', async (c) => {
     const { videoUrl } = await readEncrypted<{ videoUrl: string }>(c);
     return c.json({ data: { tsUrl: videoUrl } });
@@ -61,7 +63,9 @@ export function homeRoutes({ app, commerce }: Hosts) {
   shop.get('/cms/components', (c, next) => {
     const ids = (c.req.query('componentIds') ?? '').split(',');
     const component = ids.flatMap((id) => componentRecord(id, languageOf(c)) ?? []);
-    return component.length > 0 ? Promise.resolve(c.json(withAppUrl({ component }, c, true))) : next();
+    return component.length > 0
+      ? Promise.resolve(c.json(withShopOrigin({ component }, new URL(c.req.url).origin)))
+      : next();
   });
   // The pages of categories and products have their own routes.
   shop.get('/cms/pages', (c, next) => {

@@ -8,10 +8,10 @@ const TOKEN = 'waitingRoomAccessToken';
 
 /**
  * The waiting room for shoppers while the shop is full. After a few seconds, it redirects them to the shop with an
- * access token.
+ * access token. In a browser the app can't read the iframe's URL, so the last page posts it to the app.
  */
-export function waitingRoomRoutes({ app }: Hosts) {
-  app.get('/waiting-room', (c) => {
+export function waitingRoomRoutes({ commerce }: Hosts) {
+  commerce.get('/waiting-room', (c) => {
     const { title, text, yourTurn } = inLanguage(data, languageOf(c)) as Record<keyof typeof data, string>;
     const isWaiting = c.req.query(TOKEN) === undefined;
     const next = new URL(c.req.query('redirectUrl') || c.req.path, c.req.url);
@@ -33,6 +33,12 @@ export function waitingRoomRoutes({ app }: Hosts) {
                 <progress style="width: 280px; accent-color: #3f5ab5"></progress>`
             }
           </center>
+          ${
+            isWaiting ||
+            html`<script>
+              parent.postMessage(location.href, '*');
+            </script>`
+          }
         </body>`,
     );
   });

@@ -4,6 +4,17 @@ import type { Language } from '../language';
 
 const style = raw(readFileSync('sandbox/web-view/page.css', 'utf8'));
 
+/** In a browser the app can't see the clicks in an iframe, so the page posts its links to the app. */
+export const linkScript = raw(`<script>
+  if (parent !== window)
+    addEventListener('click', (event) => {
+      const link = event.target.closest('a');
+      if (!link || event.defaultPrevented) return;
+      event.preventDefault();
+      parent.postMessage(JSON.stringify({ action: 'link_clicked', link: link.href }), '*');
+    });
+</script>`);
+
 /** The layout of the web shop's pages inside the app, which have no header. */
 export const page = (language: Language, title: string, body: ReturnType<typeof html>) =>
   html`<!doctype html>

@@ -8,31 +8,31 @@ import { findProduct, type Text } from '../product/catalogue';
 import { sellingPrice } from '../product/facets';
 import { productPath } from '../product/media';
 import data from './data.json';
-import { page } from './page';
+import { linkScript, page } from './page';
 import { receipt } from './receipt';
 
 type Markup = ReturnType<typeof html>;
 
 const languageOf = (c: Context): Language => (c.req.param('lang') === 'en' ? 'EN' : 'ZT');
-/** The commerce platform uses the next port. */
-function commerceUrlFor(c: Context) {
-  const address = new URL(c.req.url);
-  address.port = String(Number(address.port) + 1);
-  return address.origin;
-}
 const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
 
-/** Adds products to the cart as the web shop does, with a request to its own server. */
+/**
+ * Adds products to the cart as the web shop does, with a request to its own server. In a browser the app can't see the
+ * requests of an iframe, so the page posts their URLs to the app.
+ */
 const addToCartScript = raw(`<script>
   for (const button of document.querySelectorAll('[data-codes]'))
     button.addEventListener('click', async () => {
-      for (const code of button.dataset.codes.split(' '))
-        await fetch('/web-cart/entries?code=' + code + '&qty=1', { method: 'POST' });
+      for (const code of button.dataset.codes.split(' ')) {
+        const url = '/web-cart/entries?code=' + code + '&qty=1';
+        parent.postMessage(url, '*');
+        await fetch(url, { method: 'POST' });
+      }
       button.textContent = button.dataset.added;
     });
 </script>`);
 
-function recipePage(language: Language, name: string, media: string) {
+function recipePage(language: Language, name: string) {
   const recipe = Object.entries(data.recipes).find(([key]) => key === name)?.[1];
   const otherRecipe = Object.keys(data.recipes).find((key) => key !== name);
   if (!recipe) return undefined;
@@ -50,7 +50,7 @@ function recipePage(language: Language, name: string, media: string) {
           (product) =>
             html`<li>
               <a href="/${folder}/p/${product.code}">
-                <img src="${media}${productPath(product.code, 0)}" alt="" />
+                <img src="${productPath(product.code, 0)}" alt="" />
                 <span>${product.name[language]}, ${product.size[language]}</span>
                 $${sellingPrice(product).toFixed(2)}
               </a>
@@ -59,7 +59,7 @@ function recipePage(language: Language, name: string, media: string) {
       </ul>
       <button data-codes="${recipe.products.join(' ')}" data-added="${words.added}">${words.addAll}</button>
       <a href="/${folder}/recipes/${otherRecipe}?appwebview=true" target="_blank">${words.more}</a>
-      ${addToCartScript}`,
+      ${addToCartScript}${linkScript}`,
   );
 }
 
@@ -138,23 +138,21 @@ function untrustedPage(language: Language) {
 
 const pages = Object.entries<{ title: Text; text: Paragraph[] }>(data.pages);
 
-/** Pages of the web shop, a chat, an untrusted page on the other port, and receipts that require a login. */
+/** Pages of the web shop, a chat, an untrusted page, and receipts that require a login. */
 export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
   const LANG = '/:lang{en|zh-hk}';
   const sendMarkup = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 
-  app.get(`${LANG}/recipes/:name`, (c) =>
-    sendMarkup(c, recipePage(languageOf(c), c.req.param('name'), commerceUrlFor(c))),
-  );
+  commerce.get(`${LANG}/recipes/:name`, (c) => sendMarkup(c, recipePage(languageOf(c), c.req.param('name'))));
   /** The greeting is unread until the chat is opened. */
   let unread = 1;
   app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: unread }));
-  app.get(`${LANG}/chat`, (c) => {
+  commerce.get(`${LANG}/chat`, (c) => {
     unread = 0;
     return sendMarkup(c, chatPage(languageOf(c)));
   });
   for (const [name, { title, text }] of pages)
-    app.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {
+    commerce.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {
       const language = languageOf(c);
       const lines = text.map(
         ({ heading, ...line }) =>
@@ -171,7 +169,7 @@ export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
         ),
       );
     });
-  app.post('/web-cart/entries', (c) => c.body(null, 204));
+  commerce.post('/web-cart/entries', (c) => c.body(null, 204));
 
   commerce.get(`${LANG}/prize`, (c) => sendMarkup(c, untrustedPage(languageOf(c))));
   commerce.get(

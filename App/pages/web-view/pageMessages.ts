@@ -1,3 +1,4 @@
+import { parseCommand, type Command } from '@/components/web-view/parseCommand';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
@@ -12,19 +13,6 @@ interface Message {
 interface Effects {
   addToCart: (request: AddToCartParams & { donationQty?: number }) => void;
   close: () => void;
-}
-
-interface Command {
-  action?: unknown;
-  link?: unknown;
-  'close-btn-pressed'?: unknown;
-}
-function parseCommand(text: string): Command | undefined {
-  try {
-    return (JSON.parse(text) as Command | null) ?? undefined;
-  } catch {
-    return undefined;
-  }
 }
 
 function runCommand({ action, link, 'close-btn-pressed': isClosed }: Command, url: string, { close }: Effects) {

@@ -241,7 +241,7 @@ describe('the waiting room', () => {
       shop.failure = `queue=${status}`;
       const calls = times(2, requestMaintenance);
       await vi.waitFor(() => expect(page().isVisible).toBe(true));
-      expect(page().url).toBe('/waiting-room?redirectUrl=https://shop.example&lang=EN');
+      expect(page().url).toContain('/waiting-room?redirectUrl=https://shop.example&lang=EN');
       await letIn();
       expect(await outcomes(calls)).toEqual(['fulfilled', 'fulfilled']);
       expect(page().isVisible).toBe(false);

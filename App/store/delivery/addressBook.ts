@@ -136,9 +136,11 @@ const TELLING = [
   'unitNumber',
 ] as const;
 
+const isSameAddress = (one: Address, other: Address) => TELLING.every((key) => (one[key] ?? '') === (other[key] ?? ''));
+
 function* findInBook(form: Address) {
   const book = yield* loadAddresses({});
-  return book?.find((one) => TELLING.every((key) => (one[key] ?? '') === (form[key] ?? '')));
+  return book?.find((one) => isSameAddress(one, form));
 }
 
 /** After a lost answer, the address that the member submits again may already be saved. */
@@ -240,8 +242,10 @@ function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
   const address: typeof addressForm = { ...addressForm, area: addressForm.area || addressForm.region };
   const changes = Object.fromEntries(CHANGEABLE_FIELDS.flatMap((key) => (key in address ? [[key, address[key]]] : [])));
   const user = yield* select(userId);
+  const isUnchanged = (yield* select(addressBook)).some((one) => one.id === id && isSameAddress(one, address));
   const send = async () => {
     await UserApi.updateAddress(id, user, changes, locale());
+    if (isUnchanged) return;
     // If this fails, the address is saved all the same. The express shop says if it does not deliver there.
     await updateExpressCart(id).catch(() => undefined);
   };

@@ -88,12 +88,14 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
   const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
   const isOver = deliveryStageOf(properStatus) === 'over';
   const isNoShow = properStatus === ProperStatus.NoShow;
-  const enquiry = {
+  const enquiry = { onClickString: 'order.pickupCancelNotesBtn', onClick: () => openEnquiry(order) } as const;
+  const cancelled: Step = {
+    title: 'order.pickupCancelTitleLabel',
     desc: 'order.pickupCancelNotesLabel',
-    onClickString: 'order.pickupCancelNotesBtn',
-    onClick: () => openEnquiry(order),
-  } as const;
-  const cancelled: Step = { title: 'order.pickupCancelTitleLabel', ...enquiry, date: cancelledDate, isOver };
+    ...enquiry,
+    date: cancelledDate,
+    isOver,
+  };
   if (!isCC(order)) {
     const contact = contactAction(order);
     const processing: Step = {
@@ -116,6 +118,7 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
       },
       {
         title: 'order.deliveryStatus4',
+        desc: 'order.deliveredNotes',
         // Something may be broken or missing. The enquiry can have photos.
         ...enquiry,
         date: order.deliveryConfirmDate ?? completeDate,

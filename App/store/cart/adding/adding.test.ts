@@ -523,6 +523,13 @@ describe('the answer to an add', () => {
     expect(session.cart().itemCodeToQuantityMap).toEqual(await session.held());
   });
 
+  it('tells the shopper last what was refused, because a confirmation would replace that message', async () => {
+    requestQuantity('sold out', { itemCode: SOLD_OUT, quantity: 1 });
+    requestQuantity('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    expect([outcomes, session.said]).toEqual([['card: in the cart', 'card: confirmed', 'sold out: 0'], [TOO_MANY]]);
+  });
+
   it('is a failure if nothing was added', async () => {
     requestQuantity('card', { itemCode: FEW, quantity: 3 });
     await send();

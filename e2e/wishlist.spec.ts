@@ -100,7 +100,7 @@ test('parts of a list that fail to load can be loaded again, and the rest stays'
 
   await failRequests(page, 'status=500&path=/entries/');
   const failure = page.getByRole('button', { name: 'OK' });
-  // So soon after the one on "Try again", a tap can be ignored as its second half.
+  // So soon after another removal, this one can be ignored as the second half of a double tap.
   await expect(async () => {
     if (!(await failure.isVisible()))
       await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click({ timeout: 1000 });

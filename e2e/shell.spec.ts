@@ -213,6 +213,8 @@ test('a simulated failure affects the requests, but not the app itself', async (
 test('going back still works after a reload, even from a screen without a URL', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Category' }).click();
+  // The tab is highlighted before its page opens.
+  await expect(page).toHaveURL('/category');
   await page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/PDP/301000'));
   await page.getByTestId('txtViewAllReview').click();
   await expect(page.getByRole('heading', { name: 'Reviews' })).toBeVisible();

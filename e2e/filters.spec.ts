@@ -118,7 +118,8 @@ test('the filter stays aligned with its list when the window is resized', async 
   await page.getByRole('link').first().click();
   const product = page.getByTestId('plpSplitPdpPane');
   await expect(product).toBeVisible();
-  await page.getByTestId('btnFilter').first().click();
+  // Not with a click: the button still moves while the product opens.
+  await page.getByTestId('btnFilter').first().press('Enter');
   for (const width of [1180, 1400, 700]) {
     await page.setViewportSize({ width, height: 820 });
     await expect(async () => {

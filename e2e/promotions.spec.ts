@@ -100,7 +100,10 @@ test('deals, favourite brands and a tab’s products can be loaded again after a
     const again = page.getByRole('button', { name: 'Could not load. Try again' });
     await expect(again).toBeVisible();
     await failRequests(page, '');
-    await again.click();
-    await expect(thing).toBeVisible();
+    await expect(async () => {
+      // The page also loads again automatically, once the guest's cart has been created.
+      if (await again.isVisible()) await again.click({ timeout: 1000 });
+      await expect(thing).toBeVisible({ timeout: 2000 });
+    }).toPass();
   }
 });

@@ -1,4 +1,5 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { TabActions } from '@react-navigation/native';
 import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -94,7 +95,8 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     press.handle({ routeName, isFocused, isLogin, navigation, onHomeDoublePress });
     if (isFocused || !isTabSelectionEnabled(routeName, isLogin)) return;
     if (routeName === 'MyList') navigation.navigate('MyListPage');
-    else navigation.navigate(routeName, { cameFrom: ACCOUNT });
+    // Unlike `navigate`, this doesn't close a page that a link or push message has opened above the tabs since the press.
+    else navigation.dispatch(TabActions.jumpTo(routeName, { cameFrom: ACCOUNT }));
   };
   /** Rendering a page takes a while, so the touched tab is highlighted first. */
   const onPress = (position: number, routeName: string) => {

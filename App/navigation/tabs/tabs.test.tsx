@@ -73,6 +73,15 @@ describe('a press on a tab', () => {
     expect([currentScreen(), events.mock.calls.flat()]).toEqual([screenAndParams, reported]);
   });
 
+  it('does not close a page that a push message opens before the tab has opened', () => {
+    fireEvent.click(tab('Category'));
+    act(() => NavigationService.push('AboutUs'));
+    act(() => void vi.advanceTimersByTime(FRAME));
+    const opened = currentScreen();
+    goBack();
+    expect([opened, currentScreen()]).toEqual([['AboutUs'], ['Category', account]]);
+  });
+
   it('scrolls the selected home tab to its top, and is not reported as a visit', () => {
     const scroll = vi.fn();
     EventEmitter.on('HomePageGoToTop', scroll);

@@ -3,6 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { loginSuccess2Page } from '@/navigation/AppRouterIntercepts';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams, TabRouteName } from '@/navigation/params';
+import { previousPath } from '@/platform/history';
 import AppStore from '../AppStore';
 
 /** Where the shopper was asked to log in, and so where they continue. */
@@ -80,6 +81,12 @@ export function continueAfterLogin(givenParams: LoginScreenParams = {}) {
     NavigationService.popTo('ExpressTabs');
     return;
   }
+  const root = navigationRef.getRootState();
+  const { screen = name } = (params ?? {}) as { screen?: string };
+  // In browsers, closing the login would replace the home page's history entry with the tab's, and Back would leave the
+  // shop. If the stack has a new key, the navigation replaces the login's entry instead.
+  if (root && previousPath() === '/' && ['Account', 'MyList'].includes(screen))
+    navigationRef.resetRoot({ ...root, key: `${root.key}+` });
   navigationRef.dispatch(
     screens.includes(name) ? StackActions.popTo(name, params) : StackActions.popTo('Tab', { screen: name, params }),
   );

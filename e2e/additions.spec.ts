@@ -44,7 +44,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await page.getByText('Added products (1)').click();
   await expect(page.getByText('x1')).toBeVisible();
   await page.reload();
-  await expect(page.getByText(/^Delivered with order/)).toBeVisible();
+  await expect(page.getByText(/^Comes with order/)).toBeVisible();
   await pay(page);
 
   // An order can be added to only once, so this thank-you page stays open.

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, failRequests, logIn, test } from './test';
+import { bankPage, expect, failRequests, logIn, setSandbox, test } from './test';
 
 async function putInCart(page: Page, product: string) {
   await page.goto(`/product/${product}`);
@@ -44,7 +44,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await page.getByText('Added products (1)').click();
   await expect(page.getByText('x1')).toBeVisible();
   await page.reload();
-  await expect(page.getByText(/^Delivered with order/)).toBeVisible();
+  await expect(page.getByText(/^Comes with order/)).toBeVisible();
   await pay(page);
 
   // An order can be added to only once, so this thank-you page stays open.
@@ -73,4 +73,18 @@ test('additions to an order stay separate from the cart, even after slow or fail
   await page.getByRole('tab', { name: 'My Cart' }).click();
   await expect(page.getByText('Sirloin Steak')).toBeVisible();
   await expect(page.getByText('Bananas')).toHaveCount(0);
+});
+
+test('a product that has sold out since it was added to an order can be removed', async ({ page }) => {
+  await logIn(page);
+  await setSandbox(page, 'restocked', '101200');
+  await page.goto('/orders/ZUVAR90012345/add');
+  await add(page, 'Green Apples');
+  await expect(page.getByRole('button', { name: /^\$19.90/ })).toBeVisible();
+  await setSandbox(page, 'restocked', '');
+  await page.reload();
+  await page.getByRole('button', { name: /^Quantity 1, .*Green Apples/ }).click();
+  await page.getByRole('button', { name: /^One less, .*Green Apples/ }).click();
+  await expect(page.getByText('Already added')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeHidden();
 });

@@ -70,7 +70,7 @@ it.each([
     { pickUpTimeSlot: { startDate: '2024-03-02T02:00:00Z', endDate: '2024-03-02T04:00:00Z' } },
     /2024\/03\/02 \(SAT\) 10:00 - 12:00$/,
   ],
-  [{ displayCode: '42' }, /No time yetDelivered with order 42$/],
+  [{ displayCode: '42' }, /No time yetComes with order 42$/],
   [
     { deliveryMode: { type: 'PICKUP_IN_STORE' }, pickupStore: { displayName: 'Quay Street' } },
     /^Quay StreetNo time yet$/,

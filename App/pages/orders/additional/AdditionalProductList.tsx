@@ -107,7 +107,8 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
       price={<MoneyPrice {...pricesOf({ data: product })} horizontal />}
       control={
         open &&
-        (checkIsOutOfStock(product) ? (
+        // The checkout refuses a product that has sold out since it was added, and only this list can remove it.
+        (checkIsOutOfStock(product) && !value ? (
           <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />
         ) : (
           <View style={stepperRoom}>

@@ -7,12 +7,15 @@ import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { batchAddProduct } from './batchAddProduct';
+import { donate } from './donate';
 import { addHeldItem } from './heldItem';
+import { promptForDeliveryIfNeeded } from './promptForDeliveryIfNeeded';
+
+const shop = openSandbox();
 
 it('charges the advertiser once it has added a product, and reports only the items in stock', async () => {
   const THREE_LEFT = '301100';
   const click = 'https://ads.example/click';
-  const shop = openSandbox();
   const session = await goShopping(shop);
   void FirebaseAnalytics.setCollectionEnabled(true);
   vi.spyOn(NavigationService, 'navigate').mockReturnValue(undefined);
@@ -29,5 +32,23 @@ it('charges the advertiser once it has added a product, and reports only the ite
   addHeldItem();
   await vi.waitFor(() =>
     expect(reports()).toEqual([1, [expect.objectContaining({ items: [expect.objectContaining({ quantity: 3 })] })]]),
+  );
+});
+
+it.each([
+  ['of the member who has logged in meanwhile', [], 1],
+  ['that was already there', undefined, 3],
+])('adds a held donation to the one %s', async (_, entries, chosen) => {
+  const MILK = '301000';
+  vi.spyOn(NavigationService, 'navigate').mockReturnValue(undefined);
+  const { cart, dispatch } = await goShopping(shop, { isMember: true });
+  await donate(MILK, 2);
+  const { currentCart } = cart();
+  dispatch(CartActions.setCurrentCart({ ...currentCart, ...(entries && { entries }), deliveryMode: {} }));
+  expect(promptForDeliveryIfNeeded({ itemCode: MILK, donationQty: chosen })).toBe(true);
+  dispatch(CartActions.setCurrentCart(currentCart));
+  addHeldItem();
+  await vi.waitFor(() =>
+    expect(cart().currentCart.entries).toEqual([expect.objectContaining({ donationQuantity: 3 })]),
   );
 });

@@ -1,4 +1,5 @@
 import AppStore from '@/store/AppStore';
+import { shownDonation } from '@/store/cart/quantitiesSlice';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isCC } from '@/utils/cart/modes';
@@ -22,7 +23,7 @@ export function addHeldItem() {
     if (add) add();
     // The food bank gets only what is delivered, and the shopper may have chosen to collect the order.
     else if (donationQty && isCC(getState().cart.currentCart)) explainDonations();
-    else if (donationQty) void donate(itemCode, donationQty);
+    else if (donationQty) void donate(itemCode, Math.max(0, shownDonation(getState().cart, itemCode) + donationQty));
     else addWithoutPrompt({}, { ...request, itemCode, quantity }, true);
   }
 }

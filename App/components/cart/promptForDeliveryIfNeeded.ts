@@ -1,6 +1,7 @@
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import type { HeldItem } from '@/store/cart/linesSlice';
+import { shownDonation } from '@/store/cart/quantitiesSlice';
 import { isExpressNow, quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
@@ -9,10 +10,15 @@ import { isDeliveryUndecided } from '@/utils/cart/delivery';
  * Most controls send the total quantity, which includes what the cart holds. A guest who logs in meanwhile gets another
  * cart, so only the difference is kept.
  */
-const onTop = (item: HeldItem): HeldItem =>
-  item.itemCode && item.quantity !== undefined && item.comeFrom !== 'PDP'
-    ? { ...item, quantity: item.quantity - quantityOf(AppStore.getState(), item.itemCode) }
+function onTop(item: HeldItem): HeldItem {
+  const { itemCode, quantity, donationQty, comeFrom } = item;
+  const state = AppStore.getState();
+  if (itemCode && donationQty !== undefined)
+    return { ...item, donationQty: donationQty - shownDonation(state.cart, itemCode) };
+  return itemCode && quantity !== undefined && comeFrom !== 'PDP'
+    ? { ...item, quantity: quantity - quantityOf(state, itemCode) }
     : item;
+}
 
 /**
  * Asks for a delivery place if the shopper has not chosen one, and returns whether it had to. The tapped product is

@@ -25,6 +25,7 @@ export interface HeldItem extends Pick<AddToCartParams, 'data' | 'nexoReferrerDa
   /** Adds something other than a single product, such as a set. */
   add?: () => void;
   facebookEventPrice?: number;
+  /** Quantity to add to the donation. */
   donationQty?: number;
   comeFrom?: string;
   /** Other products that the same tap adds. */

@@ -1,4 +1,5 @@
 import type { Order, OrderEntry } from '@/services/orders/records';
+import { boughtOf } from '@/utils/cart/products';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
 
 interface Group {
@@ -16,9 +17,12 @@ function groupBySupplier(entries: readonly OrderEntry[]): Group[] {
   return [...groups].map(([name, goods]) => ({ name, goods }));
 }
 
+/** Whether the food bank gets all items of a line, so that none are delivered to the shopper. */
+const isDonated = (entry: OrderEntry) => Boolean(entry.donationQuantity) && boughtOf(entry) === 0;
+
 /** Groups the lines of an order by delivery: from the shop, from each supplier, as vouchers, or donated. */
 export function deliveriesOf({ entries = [], donationProductCartType, properStatus }: Order) {
-  const boughtEntries = donationProductCartType === 'DONATION_ONLY' ? [] : entries;
+  const boughtEntries = donationProductCartType === 'DONATION_ONLY' ? [] : entries.filter((entry) => !isDonated(entry));
   const goods = boughtEntries.filter(({ product }) => !product?.zuduIsVirtualProduct);
   const virtual = boughtEntries.filter(({ product }) => product?.zuduIsVirtualProduct);
   const isLoyalty = ({ product }: OrderEntry) => product?.virtualProductType === 'CF_VOUCHER';

@@ -49,6 +49,9 @@ test.describe('after scanning the code at the entrance', () => {
     await page.getByRole('button', { name: 'Start' }).last().click();
     await page.getByRole('button', { name: 'Basket, 1' }).click();
     await (await toBank(page)).getByRole('link', { name: 'Cancel' }).click();
+    await expect(page.locator('iframe[title="Payment"]')).toHaveCount(0);
+    // Going forward must not reopen the cancelled payment.
+    await page.goForward();
     const bank = await toBank(page, '4111 11** **** 1111');
     await expect(bank.getByText('411111******1111')).toBeVisible();
     await page.route('**/Basket/Status*', () => undefined);

@@ -9,9 +9,9 @@ export function useOverrideBack(leave: () => void) {
   useEffect(() => {
     navigation.setOptions({ gestureEnabled: false });
     return onBackKey((isEscape) => {
-      if (isEscape || !navigation.isFocused()) return false;
-      // Browsers first have to undo their own back navigation.
-      setTimeout(() => leaveNow());
+      if (!navigation.isFocused()) return false;
+      // Browsers first have to undo their own back navigation. Forward counts as Escape, and must not reopen a payment.
+      if (!isEscape) setTimeout(() => leaveNow());
       return true;
     });
   }, [navigation]);

@@ -21,8 +21,9 @@ beforeAll(async () => {
   authorizationClient.defaults.adapter = 'http';
   const shop = await serveSandbox({ port: 0 });
   close = shop.close;
-  updateHybisWebSiteDomain(shop.url);
-  updateHybisDomain(shop.url.replace(/\d+$/, (port) => String(Number(port) + 1)));
+  const platform = shop.url.replace(/\d+$/, (port) => String(Number(port) + 1));
+  updateHybisWebSiteDomain(platform);
+  updateHybisDomain(platform);
 });
 afterAll(() => close());
 beforeEach(() => void vi.restoreAllMocks());

@@ -1,4 +1,5 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Platform } from 'react-native';
 import { deleteTemporaryFile, fileSizeOf } from '../camera/files';
 import { shrinkPhoto } from '../camera/photos';
 
@@ -14,8 +15,12 @@ export async function choosePhotoAttachment(maxBytes: number) {
   const photo = assets?.[0];
   if (!photo) return undefined;
   // Measures the compressed copy itself, because Android reports the size of the original photo.
-  if ((await fileSizeOf(photo.uri)) <= maxBytes)
-    return `data:image/jpeg;base64,${await shrinkPhoto(photo.uri, Infinity, QUALITY)}`;
-  await deleteTemporaryFile(photo.uri);
-  return 'tooLarge';
+  if (Platform.OS !== 'web' && (await fileSizeOf(photo.uri)) > maxBytes) {
+    await deleteTemporaryFile(photo.uri);
+    return 'tooLarge';
+  }
+  const base64 = await shrinkPhoto(photo.uri, Infinity, QUALITY);
+  // In browsers the picker doesn't compress the photo, and many phones take photos above the limit. So there, the limit
+  // applies to the attachment.
+  return (base64.length * 3) / 4 > maxBytes ? 'tooLarge' : `data:image/jpeg;base64,${base64}`;
 }

@@ -86,7 +86,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
 
   async function handleLoad() {
     const page = frameWindow(frame.current);
-    if (!page && address && (await isUnreachable(address))) {
+    if (!page && (await isUnreachable(address))) {
       latest.current.onError?.();
       return setState('lost');
     }

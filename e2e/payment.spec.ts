@@ -139,6 +139,20 @@ test('an order that the bank has not confirmed is recognised as paid when the sh
   await expect(page.getByRole('button', { name: 'Rate products (1)' })).toBeVisible();
 });
 
+test('a payment that is sent without a connection can be started again', async ({ page, context }) => {
+  await logIn(page);
+  await checkOut(page);
+  const bank = await placeOrder(page);
+  await context.setOffline(true);
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  const again = page.getByRole('button', { name: 'Could not load. Try again' });
+  await expect(again).toBeVisible();
+  await context.setOffline(false);
+  await again.click();
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+});
+
 test('one press on Back leads from the thank-you page past the bank and the checkout', async ({ page }) => {
   await logIn(page);
   for (const isReloaded of [false, true]) {

@@ -46,6 +46,20 @@ test('the licences open even if the shopper has not been on the home page', asyn
   await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Licences and permits' })).toBeVisible();
 });
 
+test('links in the shop’s terms open below the same header', async ({ page }) => {
+  await page.route('**/pages/quality*', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: `<a href="/en/pages/faq" onclick="parent.postMessage(JSON.stringify({ action: 'link_clicked', link: href }), '*'); return false">Questions</a>`,
+    }),
+  );
+  await page.goto('/about');
+  await page.getByRole('button', { name: 'Quality' }).click();
+  const shown = page.frameLocator('iframe');
+  await shown.getByRole('link', { name: 'Questions' }).click();
+  await expect(shown.getByRole('heading', { name: 'Common questions' })).toBeVisible();
+});
+
 test('a chat closes only itself, and not the pages that it has opened', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

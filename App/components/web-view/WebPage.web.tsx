@@ -6,6 +6,7 @@ import { palette } from '@/components/theme';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { canNavigateTo, isPdfUrl } from './canNavigateTo';
 import { BRIDGE_SCRIPT, isUnreachable, postForm, frameWindow, runScript } from './frames';
+import { parseCommand } from './parseCommand';
 import type { WebPageProps } from './WebPage';
 
 /**
@@ -44,8 +45,15 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
   useEffect(() => {
     const handleMessage = ({ source: sender, origin, data }: MessageEvent<unknown>) => {
       if (!sender || sender !== frame.current?.contentWindow || typeof data !== 'string') return;
+      const { onMessage, onShouldStartLoadWithRequest } = latest.current;
+      const { action, link } = parseCommand(data) ?? {};
+      // The page has left the link to the app. On phones, it opens inside the page if the screen doesn't handle it.
+      if (!onMessage && action === 'link_clicked' && typeof link === 'string') {
+        if (canNavigateTo(link, onShouldStartLoadWithRequest)) frame.current?.contentWindow?.location.replace(link);
+        return;
+      }
       const frameLocation = frameWindow(frame.current)?.location;
-      latest.current.onMessage?.({
+      onMessage?.({
         nativeEvent: { data, url: frameLocation?.origin === origin ? frameLocation.href : origin },
       });
     };
@@ -86,7 +94,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
 
   async function handleLoad() {
     const page = frameWindow(frame.current);
-    if (!page && address && (await isUnreachable(address))) {
+    if (!page && (await isUnreachable(address))) {
       latest.current.onError?.();
       return setState('lost');
     }

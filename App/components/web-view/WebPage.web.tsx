@@ -47,11 +47,10 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
       if (!sender || sender !== frame.current?.contentWindow || typeof data !== 'string') return;
       const { onMessage, onShouldStartLoadWithRequest } = latest.current;
       const { action, link } = parseCommand(data) ?? {};
-      // The page has left the link to the app. On phones, it opens inside the page if the screen doesn't handle it.
-      if (!onMessage && action === 'link_clicked' && typeof link === 'string') {
-        if (canNavigateTo(link, onShouldStartLoadWithRequest)) frame.current?.contentWindow?.location.replace(link);
-        return;
-      }
+      // The shop's pages leave their links to the app. As on phones, they open inside the page if the screen allows it.
+      const isLink = !onMessage && isLmtDomain(origin) && action === 'link_clicked' && typeof link === 'string';
+      if (isLink && canNavigateTo(link, onShouldStartLoadWithRequest))
+        frame.current?.contentWindow?.location.replace(link);
       const frameLocation = frameWindow(frame.current)?.location;
       onMessage?.({
         nativeEvent: { data, url: frameLocation?.origin === origin ? frameLocation.href : origin },

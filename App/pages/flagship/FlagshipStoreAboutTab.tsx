@@ -1,14 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { followLink, followSupplierLink } from '@/components/kit/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
-import { parseCommand } from '@/components/web-view/parseCommand';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
 import { buildPath } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
-import { withoutToken } from '@/utils/links/url';
 import type { StoreId } from './useFlagshipStore';
 
 /** The web shop's "About" page of the store. Links open in other screens, because this one has the store's header. */
@@ -30,11 +28,6 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
         if (!/^https?:/i.test(url) || url.startsWith(page)) return true;
         followLink(url);
         return false;
-      }}
-      // In browsers, the app can't see clicks in another site's page, so the page sends its links.
-      onMessage={({ nativeEvent: { data } }) => {
-        const { action, link } = parseCommand(data) ?? {};
-        if (action === 'link_clicked' && typeof link === 'string') followSupplierLink(withoutToken(link));
       }}
       style={[styles.page, { marginBottom: bottom }]}
     />

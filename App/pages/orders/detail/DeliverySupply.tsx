@@ -117,7 +117,7 @@ export function DeliverySupply(props: Props) {
   const hasMealBank = useSelector(({ base }: RootState) => base.buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED === true);
   // Re-renders when the shop's texts have loaded.
   useSelector(({ base }: RootState) => base.appMsg);
-  const { own, supplied, loyaltyVouchers, vouchers, donated } = deliveriesOf(order);
+  const { own, supplied, loyaltyVouchers, vouchers, donated } = deliveriesOf(order, hasMealBank);
   const documents = order.virtualProductPDFDataList?.entry;
   return (
     <>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { deliveriesOf } from './deliveries';
 
-it('lists products among those delivered only if the food bank does not get all of them', () => {
+it('lists products among those delivered unless the food bank gets all of them and has its own card', () => {
   const line = (code: string, purchasedQuantity: number, donationQuantity: number) => ({
     product: { code },
     quantity: purchasedQuantity + donationQuantity,
@@ -9,8 +9,7 @@ it('lists products among those delivered only if the food bank does not get all 
     donationQuantity,
   });
   const [bought, shared, donated] = [line('milk', 1, 0), line('rice', 1, 2), line('noodles', 0, 3)];
-  expect(deliveriesOf({ entries: [bought, shared, donated] })).toMatchObject({
-    own: [bought, shared],
-    donated: [shared, donated],
-  });
+  const entries = [bought, shared, donated];
+  expect(deliveriesOf({ entries }, true)).toMatchObject({ own: [bought, shared], donated: [shared, donated] });
+  expect(deliveriesOf({ entries }, false)).toMatchObject({ own: entries });
 });

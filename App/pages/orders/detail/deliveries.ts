@@ -20,9 +20,13 @@ function groupBySupplier(entries: readonly OrderEntry[]): Group[] {
 /** Whether the food bank gets all items of a line, so that none are delivered to the shopper. */
 const isDonated = (entry: OrderEntry) => Boolean(entry.donationQuantity) && boughtOf(entry) === 0;
 
-/** Groups the lines of an order by delivery: from the shop, from each supplier, as vouchers, or donated. */
-export function deliveriesOf({ entries = [], donationProductCartType, properStatus }: Order) {
-  const boughtEntries = donationProductCartType === 'DONATION_ONLY' ? [] : entries.filter((entry) => !isDonated(entry));
+/**
+ * Groups the lines of an order by delivery: from the shop, from each supplier, as vouchers, or donated. If the page has no
+ * card for the food bank, donated products stay among the others, so that none are missing.
+ */
+export function deliveriesOf({ entries = [], donationProductCartType, properStatus }: Order, hasMealBank: boolean) {
+  const listedEntries = hasMealBank ? entries.filter((entry) => !isDonated(entry)) : entries;
+  const boughtEntries = donationProductCartType === 'DONATION_ONLY' ? [] : listedEntries;
   const goods = boughtEntries.filter(({ product }) => !product?.zuduIsVirtualProduct);
   const virtual = boughtEntries.filter(({ product }) => product?.zuduIsVirtualProduct);
   const isLoyalty = ({ product }: OrderEntry) => product?.virtualProductType === 'CF_VOUCHER';

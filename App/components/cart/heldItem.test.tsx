@@ -3,6 +3,8 @@ import { changeCartQuantity } from '@/components/product/cardActions';
 import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import AppStore from '@/store/AppStore';
+import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -36,9 +38,10 @@ it('charges the advertiser once it has added a product, and reports only the ite
 });
 
 it.each([
-  ['of the member who has logged in meanwhile', [], 1],
-  ['that was already there', undefined, 3],
-])('adds a held donation to the one %s', async (_, entries, chosen) => {
+  ['of the member who has logged in meanwhile', [], 1, 3],
+  ['that was already there', undefined, 3, 3],
+  ['that was already there, and buys none if the quantity is the same', undefined, 2, 2],
+])('adds a held donation to the one %s', async (_, entries, chosen, total) => {
   const MILK = '301000';
   vi.spyOn(NavigationService, 'navigate').mockReturnValue(undefined);
   const { cart, dispatch } = await goShopping(shop, { isMember: true });
@@ -49,6 +52,9 @@ it.each([
   dispatch(CartActions.setCurrentCart(currentCart));
   addHeldItem();
   await vi.waitFor(() =>
-    expect(cart().currentCart.entries).toEqual([expect.objectContaining({ donationQuantity: 3 })]),
+    expect([quantityOf(AppStore.getState(), MILK), cart().currentCart.entries]).toEqual([
+      total,
+      [expect.objectContaining({ donationQuantity: total })],
+    ]),
   );
 });

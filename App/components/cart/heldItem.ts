@@ -22,8 +22,9 @@ export function addHeldItem() {
     const quantity = request.comeFrom === 'PDP' ? pieces : quantityOf(getState(), itemCode) + pieces;
     if (add) add();
     // The food bank gets only what is delivered, and the shopper may have chosen to collect the order.
-    else if (donationQty && isCC(getState().cart.currentCart)) explainDonations();
-    else if (donationQty) void donate(itemCode, Math.max(0, shownDonation(getState().cart, itemCode) + donationQty));
+    else if (donationQty !== undefined && isCC(getState().cart.currentCart)) explainDonations();
+    else if (donationQty !== undefined)
+      void donate(itemCode, Math.max(0, shownDonation(getState().cart, itemCode) + donationQty));
     else addWithoutPrompt({}, { ...request, itemCode, quantity }, true);
   }
 }

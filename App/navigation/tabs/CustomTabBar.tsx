@@ -1,5 +1,4 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { TabActions } from '@react-navigation/native';
 import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -95,16 +94,17 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
     press.handle({ routeName, isFocused, isLogin, navigation, onHomeDoublePress });
     if (isFocused || !isTabSelectionEnabled(routeName, isLogin)) return;
     if (routeName === 'MyList') navigation.navigate('MyListPage');
-    // Unlike `navigate`, this doesn't close a page that a link or push message has opened above the tabs since the press.
-    else navigation.dispatch(TabActions.jumpTo(routeName, { cameFrom: ACCOUNT }));
+    else navigation.navigate(routeName, { cameFrom: ACCOUNT });
   };
   /** Rendering a page takes a while, so the touched tab is highlighted first. */
   const onPress = (position: number, routeName: string) => {
     setTouched(position);
+    const isInFront = navigation.isFocused();
     requestAnimationFrame(() =>
       setTimeout(() => {
-        // Not `state`: a busy phone reports several taps at once, so another tab may have opened since the press.
-        openTab(routeName, position === navigation.getState().index);
+        // Not `state`: a busy phone reports several taps at once, so another tab may have opened since the press. So may a
+        // page of a link or push message, which the tab would close.
+        if (!isInFront || navigation.isFocused()) openTab(routeName, position === navigation.getState().index);
         setTouched(undefined);
       }),
     );

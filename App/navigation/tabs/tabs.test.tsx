@@ -77,9 +77,7 @@ describe('a press on a tab', () => {
     fireEvent.click(tab('Category'));
     act(() => NavigationService.push('AboutUs'));
     act(() => void vi.advanceTimersByTime(FRAME));
-    const opened = currentScreen();
-    goBack();
-    expect([opened, currentScreen()]).toEqual([['AboutUs'], ['Category', account]]);
+    expect(currentScreen()).toEqual(['AboutUs']);
   });
 
   it('scrolls the selected home tab to its top, and is not reported as a visit', () => {

@@ -26,7 +26,7 @@ import { formRoutes } from './forms/routes';
 import { homeRoutes } from './home/routes';
 import { newsRoutes } from './news/routes';
 import { orderRoutes } from './orders/routes';
-import { shopOriginFor } from './origins';
+import { portOf, shopOriginFor } from './origins';
 import { paymentRoutes } from './payment/routes';
 import { productRoutes } from './product/routes';
 import { createWrittenReviews } from './product/writtenReviews';
@@ -57,7 +57,9 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
     host.use(withVisitor, clock.runs);
     host.use(
       cors({
-        origin: (origin) => origin,
+        // Only the app may send requests. Its host name can differ: `sandboxUrl` in the settings may name this computer.
+        origin: (origin, c) =>
+          portOf(origin) === portOf(c.req.url) - (host === commerce ? 1 : 0) ? origin : undefined,
         credentials: true,
         exposeHeaders: ['Date', 'Server', 'queue-location'],
         maxAge: 600,

@@ -1,9 +1,11 @@
 import type { Context } from 'hono';
 
+export const portOf = (url: string) => Number(/^http:\/\/[^/]+:(\d+)/.exec(url)?.[1] ?? 80);
+
 /** The origin of the commerce platform and of all web pages, for a request to the app's back end: the next port. */
 export function shopOriginFor(c: Context) {
   const address = new URL(c.req.url);
-  address.port = String(Number(address.port || 80) + 1);
+  address.port = String(portOf(c.req.url) + 1);
   return address.origin;
 }
 

@@ -38,10 +38,12 @@ test('the home page cannot be focused below another tab', async ({ page }) => {
   const tab = (name: string) => page.getByRole('tab', { name, includeHidden: true });
   await expect(tab('Today')).toBeVisible();
   await tab('Category').press('Enter');
-  await expect(tab('Category')).toHaveAttribute('aria-selected', 'true');
+  // The tab is already highlighted before its page opens.
+  await expect(page).toHaveURL('/category');
   await tab('Today').focus();
   await expect(tab('Category')).toBeFocused();
   await tab('Home').press('Enter');
+  await expect(page).toHaveURL('/');
   await tab('Today').focus();
   await expect(tab('Today')).toBeFocused();
 });

@@ -75,6 +75,19 @@ it('breaks real connections, and listens on two consecutive ports', async () => 
   close();
 });
 
+it.each([
+  ['the app', 'http://localhost:8080', 'http://localhost:8081', true],
+  ['the app under another host name', 'http://192.168.1.5:8080', 'http://localhost:8081', true],
+  ['the app on port 80', 'http://localhost', 'http://localhost:81', true],
+  ['a web page', 'http://localhost:8081', 'http://localhost:8080', false],
+  ['a frame without an origin', 'null', 'http://localhost:8081', false],
+  ['a frame without an origin, on port 80', 'null', 'http://localhost:81', false],
+])('lets only the app read responses: %s', async (_, origin, server, isAllowed) => {
+  const host = server.endsWith('1') ? commerce : app;
+  const { headers } = await host.request(`${server}/any`, { headers: { Origin: origin } });
+  expect(headers.get('access-control-allow-origin')).toBe(isAllowed ? origin : null);
+});
+
 it('completes a slow request even after the client has disconnected', async () => {
   const { url, close } = await serveSandbox({ port: 0 });
   const carts = `http://localhost:${Number(new URL(url).port) + 1}/api/v2/zuvar/users/anonymous/carts`;

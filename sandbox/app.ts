@@ -57,7 +57,8 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
     host.use(withVisitor, clock.runs);
     host.use(
       cors({
-        // Only the app may send requests. Its host name can differ: `sandboxUrl` in the settings may name this computer.
+        // Only the app may read responses. Only its port is checked, because `sandboxUrl` in the settings may use another
+        // name for this computer.
         origin: (origin, c) =>
           portOf(origin) === portOf(c.req.url) - (host === commerce ? 1 : 0) ? origin : undefined,
         credentials: true,

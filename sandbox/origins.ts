@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 
-export const portOf = (url: string) => Number(/^http:\/\/[^/]+:(\d+)/.exec(url)?.[1] ?? 80);
+/** NaN for "null", which browsers send as the origin of a frame that has none. */
+export const portOf = (url: string) => (URL.canParse(url) ? Number(new URL(url).port || 80) : NaN);
 
 /** The origin of the commerce platform and of all web pages, for a request to the app's back end: the next port. */
 export function shopOriginFor(c: Context) {

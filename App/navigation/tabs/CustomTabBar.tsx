@@ -99,11 +99,12 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
   /** Rendering a page takes a while, so the touched tab is highlighted first. */
   const onPress = (position: number, routeName: string) => {
     setTouched(position);
+    // A page that has just been swiped away can still be focused. It must not prevent the tab from opening.
     const isInFront = navigation.isFocused();
     requestAnimationFrame(() =>
       setTimeout(() => {
-        // Not `state`: a busy phone reports several taps at once, so another tab may have opened since the press. So may a
-        // page of a link or push message, which the tab would close.
+        // Not `state`: a busy phone reports several taps at once, so another tab may have opened since the press. A
+        // link or push message may also have opened a page, which the tab would close.
         if (!isInFront || navigation.isFocused()) openTab(routeName, position === navigation.getState().index);
         setTouched(undefined);
       }),

@@ -80,6 +80,12 @@ describe('a press on a tab', () => {
     expect(currentScreen()).toEqual(['AboutUs']);
   });
 
+  it('opens the tab while the page above it is still closing', () => {
+    act(() => NavigationService.push('AboutUs'));
+    pressOn(screen.getByRole('tab', { name: 'Category', hidden: true }));
+    expect(currentScreen()).toEqual(['Category', account]);
+  });
+
   it('scrolls the selected home tab to its top, and is not reported as a visit', () => {
     const scroll = vi.fn();
     EventEmitter.on('HomePageGoToTop', scroll);

@@ -11,7 +11,8 @@ export const linkScript = raw(`<script>
       const link = event.target.closest('a');
       if (!link || event.defaultPrevented) return;
       event.preventDefault();
-      parent.postMessage(JSON.stringify({ action: 'link_clicked', link: link.href }), '*');
+      // A double click opens the link once.
+      if (event.detail < 2) parent.postMessage(JSON.stringify({ action: 'link_clicked', link: link.href }), '*');
     });
 </script>`);
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { OrderSuggestions } from '@/services/cart/records';
 import type { Product, ProductSearchResult } from '@/services/product/records';
@@ -6,6 +6,8 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
+import { stripBpPrefix } from '@/utils/cart/ids';
+import { addedToCartProductCodes } from '@/utils/cart/products';
 
 /** With these fields, the products found do not replace those of the search page. */
 const CARDS = { fields: 'PRODUCT_CAROUSEL' };
@@ -32,8 +34,15 @@ export function useOrderSuggestions(orderCode: string, isReady: boolean) {
   }, [isStarted, orderCode]);
   useEffect(loadCodes, [loadCodes]);
 
+  const listedCodes = useMemo(() => {
+    if (!isReady || !codes) return undefined;
+    // What was left in the cart while adding to another order would be charged too, and only this list can remove it.
+    const codesInCart = addedToCartProductCodes(AppStore.getState().cart.currentCart);
+    return [...codesInCart.filter((code) => !codes.map(stripBpPrefix).includes(code)), ...codes];
+  }, [isReady, codes]);
+
   const loadProducts = useCallback(() => {
-    if (!isReady || !codes?.length) return;
+    if (!listedCodes?.length) return;
     const showProducts = (answer: ProductSearchResult) => {
       setProducts(answer.products ?? []);
       setHasFailed(false);
@@ -41,8 +50,8 @@ export function useOrderSuggestions(orderCode: string, isReady: boolean) {
     const handleFailure = () => setHasFailed(true);
     const request = [
       0,
-      codes.length,
-      codes.join(' '),
+      listedCodes.length,
+      listedCodes.join(' '),
       showProducts,
       false,
       CARDS,
@@ -52,7 +61,11 @@ export function useOrderSuggestions(orderCode: string, isReady: boolean) {
       true,
     ] as const;
     AppStore.dispatch(SearchActions.searchProductList(...request));
-  }, [isReady, codes]);
+  }, [listedCodes]);
   useEffect(loadProducts, [loadProducts]);
-  return { products: codes?.length === 0 ? NO_PRODUCTS : products, hasFailed, load: codes ? loadProducts : loadCodes };
+  return {
+    products: listedCodes?.length === 0 ? NO_PRODUCTS : products,
+    hasFailed,
+    load: codes ? loadProducts : loadCodes,
+  };
 }

@@ -112,10 +112,10 @@ test('a reload keeps the selected tab, and going back asks before leaving the ex
   await expect(page.getByText('Apples & Pears')).toBeVisible();
 
   await tab('Home').click();
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await page.getByRole('button', { name: 'Stay' }).click();
   await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await page.getByRole('button', { name: 'Leave', exact: true }).click();
   await expect(tab('My List')).toBeVisible();
 });

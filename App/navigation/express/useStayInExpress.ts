@@ -13,10 +13,12 @@ export function useStayInExpress(isInside: boolean) {
   const navigation = useNavigation();
   useEffect(() => {
     if (!isInside) return undefined;
-    return onBackKey(() => {
+    return onBackKey((isEscape) => {
       // On the other tabs, the back key opens the first one.
       const isLast =
-        navigation.isFocused() && ['ExpressHomeScreen', 'ExpressTabs'].includes(currentRoute()?.name ?? '');
+        !isEscape &&
+        navigation.isFocused() &&
+        ['ExpressHomeScreen', 'ExpressTabs'].includes(currentRoute()?.name ?? '');
       if (isLast && Platform.OS === 'web') askToLeaveExpress();
       return isLast;
     });

@@ -37,7 +37,7 @@ export function failAdds(adds: readonly PendingAdd[], failure: AddResult) {
   for (const add of adds) failAdd(add);
 }
 
-export function outcomeOf({ comeFrom }: AddToCartParams, answer: AddResult): 'added' | 'failed' | Refusal {
+function outcomeOf({ comeFrom }: AddToCartParams, answer: AddResult): 'added' | 'failed' | Refusal {
   const made = getAddBatchModificationOutcome(answer);
   if (made.outcome !== 'added') return made.outcome === 'error' ? made.errorMessageCode : 'failed';
   const { statusCode = 'success', quantityAdded } = answer;

@@ -1,7 +1,7 @@
 import { returning } from '../scripts/browser.mjs';
-import { expect, test } from './test';
+import { expect, test, webShopFor } from './test';
 
-test('a friend adds all products of a shared cart to their own', async ({ page, browser, baseURL }) => {
+test('a friend adds all products of a shared cart to their own', async ({ page, browser, shop }) => {
   await page.goto('/product/102001');
   const adding = page.waitForRequest(/carts\/[^/]+\/entries\/batch/);
   await page.getByRole('button', { name: 'One more' }).first().click();
@@ -11,9 +11,9 @@ test('a friend adds all products of a shared cart to their own', async ({ page, 
   const shared = await page.request.post(`${cart}/sharelist`, { data: {} });
   const { shareId } = (await shared.json()) as { shareId: string };
 
-  const friend = await browser.newPage({ baseURL });
+  const friend = await browser.newPage({ baseURL: shop });
   await returning(friend);
-  await friend.goto(`/en/shareList/getShareList/${shareId}`);
+  await friend.goto(`${webShopFor(shop)}/shareList/getShareList/${shareId}`);
   await expect(friend.getByText('Lemons')).toBeVisible();
   await expect(friend.getByText('× 2')).toBeVisible();
   await friend.getByRole('button', { name: 'Add all to cart' }).click();

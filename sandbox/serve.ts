@@ -6,7 +6,7 @@ import { Hono, type Context, type MiddlewareHandler } from 'hono';
 import { compress } from 'hono/compress';
 import { getCookie } from 'hono/cookie';
 import { createSandbox } from './app';
-import { shopOriginFor } from './origins';
+import { portOf, shopOriginFor } from './origins';
 
 interface Options {
   /** With 0, any two free consecutive ports. */
@@ -39,6 +39,18 @@ const warnNotFound: MiddlewareHandler = (c) => {
   return Promise.resolve(c.notFound());
 };
 
+/** Whether a browser asks for a page to show by itself, not in an iframe. */
+const isPage = ({ req }: Context) =>
+  req.header('Accept')?.includes('text/html') === true && req.header('Sec-Fetch-Dest') !== 'iframe';
+
+/** Links to the web shop open the app, as on a phone. Shared lists, carts and products have such links. */
+const openInApp: MiddlewareHandler = (c, next) => {
+  if (!isPage(c)) return next();
+  const address = new URL(c.req.url);
+  address.port = String(portOf(c.req.url) - 1);
+  return Promise.resolve(c.redirect(address.href));
+};
+
 /** Serves one sandbox shop, and optionally the app itself, until `close` is called. */
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
   const { app, commerce, clock } = createSandbox();
@@ -58,15 +70,10 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   if (web) site.use(serveStatic({ root: web, onFound: setCacheControl, precompressed: true }));
   site.route('/', app);
   // Any other page URL is a screen of the app, except in an iframe: the app never embeds itself.
-  if (web)
-    site.get('*', (c, next) =>
-      c.req.header('Accept')?.includes('text/html') && c.req.header('Sec-Fetch-Dest') !== 'iframe'
-        ? page(c, next)
-        : next(),
-    );
+  if (web) site.get('*', (c, next) => (isPage(c) ? page(c, next) : next()));
   site.all('*', warnNotFound);
 
-  const platform = new Hono().use(compress()).route('/', commerce).all('*', warnNotFound);
+  const platform = new Hono().use(compress()).route('/', commerce).get('*', openInApp).all('*', warnNotFound);
 
   for (;;) {
     const first = createServer(getRequestListener(site.fetch));

@@ -9,5 +9,5 @@ void serveSandbox({
   hostname: HOST,
   web: WEB,
 }).then(({ url }) => {
-  if (WEB) console.log(`\n  Larchmart is open: ${url}\n${howToLogIn}`);
+  if (WEB) console.log(`\n  Larchmart is open: ${url} (also needs port ${Number(PORT) + 1})\n${howToLogIn}`);
 });

@@ -53,7 +53,7 @@ if (dev) {
     .filter((one) => one?.family === 'IPv4' && !one.internal);
   const { require: load } = await import('tsx/cjs/api');
   const { howToLogIn } = load('../sandbox/account/howToLogIn.ts', import.meta.url);
-  console.log(`\n  Larchmart is open: http://localhost:${port}`);
+  console.log(`\n  Larchmart is open: http://localhost:${port} (also needs port ${port + 1})`);
   if (address) console.log(`  On a phone in the same network: http://${address.address}:${port}`);
   console.log(howToLogIn);
 } else {

@@ -1,5 +1,6 @@
 // npm start: serves the built app and its sandbox together. npm run dev: the same, reloading as the sources change.
 import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
 import { createServer, isIP } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -58,7 +59,9 @@ if (dev) {
   console.log(howToLogIn);
 } else {
   build();
-  // Some shells set HOST to the machine's name or type. In a container, it can be 0.0.0.0.
-  const HOST = isIP(env.HOST) ? env.HOST : 'localhost';
+  // A container's published ports don't lead to its localhost.
+  const defaultHost = existsSync('/.dockerenv') ? '0.0.0.0' : 'localhost';
+  // Some shells set HOST to the machine's name or type.
+  const HOST = isIP(env.HOST) ? env.HOST : defaultHost;
   run(['--import', 'tsx', 'sandbox/main.ts'], { PORT: port, HOST, WEB: 'dist' });
 }

@@ -17,15 +17,18 @@ export function NavIcon({ focused, children }: PropsWithChildren<{ focused: bool
   );
 }
 
-const shake = (direction: 1 | -1) => ({
+const shake = (turn: 0 | 360) => ({
   animationName: Object.fromEntries(
     [0, ...SHAKE].map((angle, step) => [
       `${(step / SHAKE.length) * 100}%`,
-      { transform: [{ rotate: `${direction * angle}deg` }] },
+      { transform: [{ rotate: `${turn + angle}deg` }] },
     ]),
   ),
   animationDuration: SHAKE.length * 5,
   animationTimingFunction: 'linear' as const,
 });
-/** An animation starts again only if it changes. Remounting the icon instead would make its image flicker. */
-const shaking = createAnimatedStyles({ first: shake(1), next: shake(-1) });
+/**
+ * An animation starts again only if it changes, so every other one is a full turn ahead, which looks the same. Remounting
+ * the icon instead would make its image flicker.
+ */
+const shaking = createAnimatedStyles({ first: shake(0), next: shake(360) });

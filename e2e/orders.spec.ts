@@ -69,3 +69,16 @@ test('a link opens an order after the login, even if the shop fails at first, bu
   await button(page, 'Continue shopping').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
+
+test('a shopper can download their e-vouchers if the browser cannot show PDFs, as on Android', async ({ page }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(Navigator.prototype, 'pdfViewerEnabled', { configurable: true, value: false }),
+  );
+  await page.goto('/orders/91000007');
+  await submitLoginForm(page, 'tse.mei.ling');
+  await button(page, 'Open the vouchers').first().click();
+  await expect(heading(page, 'The document can’t be shown here')).toBeVisible();
+  const download = page.waitForEvent('download');
+  await button(page, 'Download the receipt').click();
+  expect((await download).suggestedFilename()).toMatch(/\.pdf$/);
+});

@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setScreenRules } from '@/navigation/AppRouterIntercepts';
+import * as network from '@/platform/network';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
@@ -27,6 +28,7 @@ const open = (params?: object, ...below: { name: string; params: object }[]) =>
     </App>,
   );
 const tryAgain = () => fireEvent.click(screen.getByText('Try again'));
+const getNetwork = vi.spyOn(network, 'getNetwork').mockResolvedValue({ type: 'none', isConnected: false });
 
 beforeEach(() => void moved.mockClear());
 
@@ -53,4 +55,12 @@ it('continues automatically when the connection is back, and keeps the pages bel
   open(product, { name: 'ProductDetail', params: { code: '6' } });
   act(() => void store.dispatch(BaseActions.setConnection('wifi', true)));
   expect(moved).toHaveBeenCalledWith(['Tab', ['ProductDetail', { code: '6' }], ['ProductDetail', { code: '7' }]]);
+});
+
+it('continues after "Try again" if the browser was mistaken about the connection', async () => {
+  store.dispatch(BaseActions.setConnection('none', false));
+  open(product);
+  getNetwork.mockResolvedValueOnce({ type: 'other', isConnected: true });
+  tryAgain();
+  await vi.waitFor(() => expect(moved).toHaveBeenCalledWith(['Tab', ['ProductDetail', { code: '7' }]]));
 });

@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { needsLogin } from '@/navigation/AppRouterIntercepts';
 import type { RouteParams } from '@/navigation/params';
+import { getNetwork } from '@/platform/network';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { useIsOffline } from '@/store/base/useIsOffline';
@@ -20,7 +21,13 @@ export function NetError() {
 
   const toQrCode = () => void AppStore.dispatch(BaseActions.setQrCode(!isQrCode));
   const tryAgain = () => {
-    if (AppStore.getState().base.isConnected === false) return;
+    if (AppStore.getState().base.isConnected === false) {
+      // Browsers can be mistaken, or report the connection late.
+      void getNetwork().then(({ type, isConnected }) =>
+        AppStore.dispatch(BaseActions.setConnection(type, isConnected)),
+      );
+      return;
+    }
     // Guests would get a login page that they never asked for.
     if (name === 'Tab' || needsLogin(name)) navigation.popTo('Tab');
     // Not `popTo`: that would go back to an open screen of the same name, which may still show another category.

@@ -1,10 +1,14 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { usePdfDocument, type PdfViewProps } from './usePdfDocument';
+
+/** On iPhones and iPads, all browsers only show the first page of a PDF in an iframe. Only they know this property. */
+const showsFirstPageOnly = () => CSS.supports('-webkit-touch-callout', 'none');
 
 /** An iframe can't send a token, so the PDF is fetched first and shown from memory. */
 export function PdfView({ title, ...wanted }: PdfViewProps) {
@@ -23,10 +27,14 @@ export function PdfView({ title, ...wanted }: PdfViewProps) {
     );
   return (
     <View style={styles.page}>
+      {showsFirstPageOnly() && <Text style={styles.hint}>{I18n.t('order.firstPageOnly')}</Text>}
       {source ? <iframe title={title} src={`${source}#toolbar=0`} style={frameStyle} /> : renderWaterDrop()}
     </View>
   );
 }
 
 const frameStyle = { flex: 1, border: 0 };
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  hint: { ...textStyles.caption, padding: 12, textAlign: 'center' },
+});

@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import {
   chooseTimeslot,
-  isTimeslotOrdered,
+  isTimeslotOutdated,
   markTimeslotSeen,
   readLastTimeslotText,
   shownTimeslot,
@@ -58,13 +58,13 @@ export async function reconcileTimeslot() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot, isSelectedTimeSlot: wasSelected, selectedTimeSlot } = AppStore.getState().cart;
   const savedText = previousTimeSlot === undefined ? await readLastTimeslotText() : '';
-  const isOrdered = savedText !== '' && (await isTimeslotOrdered());
+  const isOutdated = savedText !== '' && (await isTimeslotOutdated());
   if (savedText) reselectTimeslot(savedText);
   // The timeslots of a new destination may have replaced the selected one. If the shopper has accepted another since,
   // that one counts.
   else if (wasSelected && (previousTimeSlot ?? selectedTimeSlot)?.id === selectedTimeSlot?.id)
     reselectTimeslot(timeslotText(selectedTimeSlot));
-  const lastSeenText = isOrdered ? '' : (isTalkative && savedText) || timeslotText(previousTimeSlot ?? undefined);
+  const lastSeenText = isOutdated ? '' : (isTalkative && savedText) || timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();

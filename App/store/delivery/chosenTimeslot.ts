@@ -8,8 +8,8 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 
 const TIMESLOT_KEY = 'previousTimeSlot';
-/** Storage key: whether the timeslot that was seen last belongs to a paid order. */
-const IS_ORDERED_KEY = 'orderedTimeSlot';
+/** Storage key: whether the timeslot that was seen last belongs to a paid order, or to another destination. */
+const IS_OUTDATED_KEY = 'orderedTimeSlot';
 
 /** The timeslot that an order placed now would get. */
 export function shownTimeslot(): TimeSlot | undefined {
@@ -38,14 +38,14 @@ export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
 const rememberTimeslot = (text: string) =>
-  Promise.all([MemberStore.setItem(TIMESLOT_KEY, JSON.stringify(text)), MemberStore.setItem(IS_ORDERED_KEY, '')]);
+  Promise.all([MemberStore.setItem(TIMESLOT_KEY, JSON.stringify(text)), MemberStore.setItem(IS_OUTDATED_KEY, '')]);
 
 /**
- * Call once an order has been paid. The next order may use the same timeslot, but no message is needed if it has
- * passed.
+ * Call once an order has been paid, or has a new destination. The same timeslot may be used again, but no message is
+ * needed if it is not available.
  */
-export const markTimeslotOrdered = () => MemberStore.setItem(IS_ORDERED_KEY, 'yes');
-export const isTimeslotOrdered = async () => (await MemberStore.getItem(IS_ORDERED_KEY)) === 'yes';
+export const markTimeslotOutdated = () => MemberStore.setItem(IS_OUTDATED_KEY, 'yes');
+export const isTimeslotOutdated = async () => (await MemberStore.getItem(IS_OUTDATED_KEY)) === 'yes';
 
 /** The timeslot that the shopper saw last, as text. Earlier versions saved the whole slot. */
 export async function readLastTimeslotText() {

@@ -28,6 +28,7 @@ import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import type { ChosenStore } from './cartSlice';
+import { markTimeslotOutdated } from './chosenTimeslot';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -51,7 +52,11 @@ function* reloadAfterChange() {
   }
   const { currentCart, fetchingTimeslot } = yield* select(({ cart }: RootState) => cart);
   // For a new destination, no message about a changed timeslot is needed.
-  if (!isSameDestination(previousCart, currentCart)) yield* put(CartActions.setPreviousTimeSlot(null));
+  if (!isSameDestination(previousCart, currentCart)) {
+    yield* put(CartActions.setPreviousTimeSlot(null));
+    // The usual order keeps its own timeslot when the express one gets a new address.
+    if (!isExpressMode(currentCart)) void markTimeslotOutdated();
+  }
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
   if (problems) yield* put(CartActions.validateCart());
   // Timeslots that are still loading belong to the previous destination.

@@ -3,7 +3,7 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '../AppStore';
 import { isExpressNow } from '../cart/selectors';
-import { markTimeslotOrdered } from '../delivery/chosenTimeslot';
+import { markTimeslotOutdated } from '../delivery/chosenTimeslot';
 import type { ThankYou } from './openPayment';
 import { closePayInAppPopup } from './wallets/payInApp';
 
@@ -27,7 +27,7 @@ export function showThankYouPage(
     return;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
   // Other orders have their own timeslots, and the usual cart may be waiting with a different one.
-  if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void markTimeslotOrdered();
+  if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void markTimeslotOutdated();
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressNow(AppStore.getState())) {
     NavigationService.popTo(isExpressDelivery ? 'ExpressTabs' : 'Tab');

@@ -58,3 +58,26 @@ it.each([
     ]),
   );
 });
+
+it('holds all products of a recipe, which its web page adds one by one while the shopper is already being asked', async () => {
+  const [MILK, EGGS, LEMONS] = ['301000', '303700', '102001'];
+  const { cart, dispatch } = await goShopping(shop);
+  const { navigationRef } = NavigationService;
+  let name: 'WebviewToCart' | 'Delivery' | 'Login' = 'WebviewToCart';
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => ({ key: name, name }));
+  vi.spyOn(NavigationService, 'navigate').mockImplementation(() => {
+    name = 'Delivery';
+  });
+
+  const { currentCart } = cart();
+  dispatch(CartActions.setCurrentCart({ ...currentCart, deliveryMode: {} }));
+  const add = (itemCode: string) => batchAddProduct({}, { itemCode, quantity: 1 });
+  [MILK, EGGS].forEach(add);
+  name = 'Login';
+  [LEMONS, MILK].forEach(add);
+  dispatch(CartActions.setCurrentCart(currentCart));
+  addHeldItem();
+  await vi.waitFor(() => expect(cart().currentCart.entries).toHaveLength(3));
+  expect([MILK, EGGS, LEMONS].map((code) => quantityOf(AppStore.getState(), code))).toEqual([1, 1, 1]);
+});

@@ -33,6 +33,15 @@ export function promptForDeliveryIfNeeded(item: HeldItem, giveUp?: () => void) {
     return true;
   }
   const { name, params } = currentRoute() ?? {};
+  const { others = [], ...first } = AppStore.getState().cart.itemCache;
+  // Web pages add the products of a recipe one by one, and continue while the shopper is already being asked, or is logging
+  // in instead.
+  if ((name === 'Delivery' || name === 'Login') && first.itemCode) {
+    const held = [first, ...others].filter(({ itemCode }) => itemCode !== item.itemCode);
+    const [next, ...rest] = [...held, onTop(item)];
+    AppStore.dispatch(CartActions.setAddItemCache({ ...next, others: rest }));
+    return true;
+  }
   AppStore.dispatch(CartActions.setAddItemCache({ ...onTop(item), others: item.others?.map(onTop) }));
   AppStore.dispatch(CartActions.setCurrentPage({ name, params }));
   NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD', resetQuantity: giveUp });

@@ -37,6 +37,9 @@ module.exports = (config) =>
           .build()
       }
     )
+    // A new connection doesn't know the server's limit yet, and requests beyond it fail. Until the server has named one,
+    // each connection gets only five requests, as by default, and further requests open others.
+    ${HTTP2}.Http2Connection.DEFAULT_SETTINGS[${HTTP2}.Settings.MAX_CONCURRENT_STREAMS] = 5
     // With a factory, React Native no longer adds its own cache.
     val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
     ${NETWORK}.NetworkingModule.setCustomClientBuilder(

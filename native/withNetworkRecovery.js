@@ -65,8 +65,11 @@ module.exports = (config) =>
           try {
             chain.proceed(request)
           } catch (error: java.io.IOException) {
-            val isRefused = error is ${HTTP2}.ConnectionShutdownException ||
-              (error as? ${HTTP2}.StreamResetException)?.errorCode == ${HTTP2}.ErrorCode.REFUSED_STREAM
+            // A refusal that arrives while the request is still being sent is only a suppressed error.
+            val isRefused = (error.suppressed + error).any {
+              it is ${HTTP2}.ConnectionShutdownException ||
+                (it as? ${HTTP2}.StreamResetException)?.errorCode == ${HTTP2}.ErrorCode.REFUSED_STREAM
+            }
             throw if (mayRetry || isRefused) error else java.net.ProtocolException(error.message)
           }
         }

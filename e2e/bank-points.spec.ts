@@ -64,6 +64,6 @@ test('a member who keeps their points returns to the thank-you page', async ({ p
   await thanks(page);
   await expect(page.getByText(/^\$.* · /)).toBeVisible();
   await page.reload();
-  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /^Order \d+$/ })).toBeVisible();
   await expect(page.getByText('Thank you so much!')).toHaveCount(0);
 });

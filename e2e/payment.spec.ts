@@ -162,7 +162,7 @@ test('one press on Back leads from the thank-you page past the bank and the chec
     await expect(page.locator('iframe')).toHaveCount(0);
     if (isReloaded) {
       await page.reload();
-      await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+      await expect(page.getByRole('heading', { name: /^Order \d+$/ })).toBeVisible();
     }
     await page.goBack();
     await expect(page).toHaveURL(/\/cart$/);

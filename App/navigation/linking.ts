@@ -8,6 +8,7 @@ import {
 import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { wasInExpressShop } from '@/store/cart/loading/lastShop';
+import { orderNumberOf } from '@/utils/orders/codes';
 import { needsLogin } from './AppRouterIntercepts';
 import { expressTabs } from './express/expressTabScreens';
 import { NavigationService } from './NavigationService';
@@ -54,6 +55,13 @@ type State = Parameters<typeof getPathFromState>[0];
 type Routes = PartialState<NavigationState>['routes'];
 /** A stack of screens above the tabs, with the last one focused. */
 const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: 'Tab' }, ...routes] });
+
+/** The thank-you page has the URL of its order: opened by a URL, it could report an old order as a new purchase. */
+function withOrderUrl(route: State['routes'][number]) {
+  if (route.name !== 'CheckoutSuccess') return route;
+  const { checkoutOrderNumber } = route.params as RouteParams['CheckoutSuccess'];
+  return { name: 'OrderDetail', params: { orderNo: orderNumberOf(checkoutOrderNumber) } };
+}
 
 /** Screens where guests log in or sign up. */
 const LOGIN_SCREENS: readonly string[] = ['Login', 'SignUp'];
@@ -120,7 +128,10 @@ export const linking: LinkingOptions<RouteParams> = {
   getPathFromState(state, options) {
     // A screen without a URL keeps that of the screen below it.
     const { routes, index = routes.length - 1 } = state;
-    const routesWithUrl = routes.slice(0, index + 1).filter(({ name }) => name in config.screens);
+    const routesWithUrl = routes
+      .slice(0, index + 1)
+      .map(withOrderUrl)
+      .filter(({ name }) => name in config.screens);
     if (!routesWithUrl.length) return '/';
     const [path] = splitPath(
       getPathFromState({ index: routesWithUrl.length - 1, routes: routesWithUrl } as typeof state, options),

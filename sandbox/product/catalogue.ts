@@ -3,6 +3,7 @@ import type { Language } from '../language';
 import { visitorSetting } from '../visitor';
 import brandList from './brands.json';
 import { dealsFor, seededRandom, noDeals, type Deals } from './deals';
+import ingredientLists from './ingredients.json';
 import { shelves } from './shelves';
 import tints from './tints.json';
 
@@ -92,6 +93,9 @@ export interface Product extends Deals {
 export const brands: readonly Brand[] = brandList;
 export const categories: readonly Category[] = tree;
 
+/** By shelf, or by product where the things on a shelf differ. */
+const ingredients: Readonly<Record<string, Text | undefined>> = ingredientLists;
+
 /** The colour of the pack tells the flavours of a product apart. */
 const tintOf = (art: string) => Object.entries(tints).find(([flavour]) => flavour === art)?.[1];
 
@@ -164,7 +168,11 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
         ...(traits.marks ?? []),
         ...(path[0]?.code === CUPBOARD ? [DONATABLE_MARK] : []),
       ],
-      facts: { ...shelf.facts, ...family.facts },
+      facts: {
+        zuduIngredients: ingredients[family.id] ?? ingredients[path.at(-1)?.code ?? ''],
+        ...shelf.facts,
+        ...family.facts,
+      },
       get stock() {
         const isRestocked = visitorSetting('restocked')?.split(',').includes(stripBpPrefix(code));
         return stock || (isRestocked ? RESTOCKED : 0);

@@ -10,7 +10,7 @@ export type Register = (
   handle: (c: Context, cart: Cart) => Response | Promise<Response>,
 ) => void;
 
-export const refuse = (c: Context, ...errors: { msgCode: string }[]) =>
+export const refuse = (c: Context, ...errors: { msgCode: string; message?: string }[]) =>
   c.json({ errors: errors.map((error) => ({ message: `Refused (${error.msgCode})`, ...error })) }, 400);
 
 interface Wanted {

@@ -95,7 +95,11 @@ export function checkoutOfferRoutes(on: Register) {
     if (!offer) return refuse(c, { msgCode: 'E130001' });
     const record = bankOfferRecord(offer, cart, languageOf(c));
     if (record.needEnrollment && !record.isEnrolled) return refuse(c, { msgCode: 'E130002' });
-    if (billOf(cart).goods < (offer.from ?? 0)) return refuse(c, { msgCode: 'E130003' });
+    const missingAmount = (offer.from ?? 0) - billOf(cart).goods;
+    if (missingAmount > 0) {
+      const message = data.spendMore[languageOf(c)].replace('{amount}', missingAmount.toFixed(2));
+      return refuse(c, { msgCode: 'E130003', message });
+    }
     cart.bankOffer = offer.uid;
     return c.json({ uid: offer.uid, appliedBankDayPromotions: [record] });
   });

@@ -155,7 +155,7 @@ it('the timeslot chosen at a pick-up counter is kept when the timeslots are load
   const chosen = session.cart().timeslotList?.[1]?.value?.slots?.find(({ status }) => status === 'AVAILABLE');
   chooseTimeslot(chosen ?? {});
   await load();
-  expect(shownTimeslot()?.id).toBe('2026-03-04-13');
+  expect(shownTimeslot()?.id).toBe('2026-03-04-09');
 });
 
 it('timeslots for home delivery are not offered for a pick-up if the cart fails to load after the change', async () => {

@@ -19,19 +19,19 @@ test('a member finds an older order, buys its products again and rates one of th
   await older.click();
   await button(page, 'Buy again').click();
   const steppers = page.getByTestId('btnCartProduct');
-  await expect(steppers).toHaveCount(12);
+  await expect(steppers).toHaveCount(11);
   await button(page, 'Add all to cart').dblclick();
   await expect(page.getByText(/^Added to your cart/)).toBeVisible();
   await expect(button(page, /^Your cart, 2\d$|cart/).first()).toBeVisible();
 
   await page.goBack();
-  await button(page, 'Rate products (12)').click();
+  await button(page, 'Rate products (11)').click();
   await page.getByRole('radio').nth(3).click();
   await button(page, 'Send').click();
   await button(page, 'OK').click();
   await expect(page.getByText('You have rated this')).toHaveCount(1);
   await page.goBack();
-  await expect(button(page, 'Rate products (11)')).toBeVisible();
+  await expect(button(page, 'Rate products (10)')).toBeVisible();
   await page.goBack();
   // The list keeps its scroll position.
   await expect(older).toBeInViewport();

@@ -48,11 +48,16 @@ window.addEventListener('focusin', ({ target, relatedTarget }) => {
 });
 
 const STEPS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
+/** The `keyCode` of Enter, unless an input method handles the key. */
+const ENTER = 13;
 function handleKeyDown(event: KeyboardEvent) {
   const { key, target, repeat } = event;
   if (!(target instanceof HTMLElement)) return;
   // react-native-web leaves Enter on links to the browser, which only handles it if they have an `href`.
   if (key === 'Enter' && !repeat && target.matches('[role="link"]:not([href])')) target.click();
+  // Android's keyboards compose each word, even in English, and react-native-web ignores Enter meanwhile. An Enter for the
+  // input method itself has another code.
+  if (key === 'Enter' && event.keyCode === ENTER) Object.defineProperty(event, 'isComposing', { value: false });
   if (key === 'Tab') tabFrom(target);
   const step = STEPS[key];
   if (!step || !target.matches('[role="tab"], [role="radio"]')) return;

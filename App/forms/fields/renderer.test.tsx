@@ -65,7 +65,8 @@ it('gives each field its keyboard and autofill settings, and moves the focus wit
   expect(field('Code')).toHaveAttribute('autocomplete', 'one-time-code');
 
   act(() => field('E-mail').focus());
-  fireEvent.keyDown(field('E-mail'), { key: 'Enter' });
+  // Android's keyboards are still composing the word.
+  fireEvent.keyDown(field('E-mail'), { key: 'Enter', keyCode: 13, isComposing: true });
   expect(field('Password')).toHaveFocus();
   expect([field('Password'), field('Code')].map((one) => one.getAttribute('enterkeyhint'))).toEqual(['next', 'done']);
 

@@ -3,6 +3,7 @@ import { bringIntoView, type ScrollableElement } from './bringIntoView';
 
 /** Nothing to do on phones: their screen readers leave hidden content automatically. */
 export const setInert: (view: HostInstance, isInert: boolean) => void = () => {};
+export const revealFocus: () => void = () => {};
 export const makeInert: (view: HostInstance) => () => void = () => () => {};
 export const moveFocusToLastButton: (view: HostInstance) => void = () => {};
 export const focusTemporarily: (view: HostInstance) => () => void = () => () => {};

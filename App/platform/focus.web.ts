@@ -18,6 +18,9 @@ function radiosBeside(element: Element) {
 }
 const chosenOf = (radios: readonly HTMLElement[]) => radios.find(({ ariaChecked }) => ariaChecked === 'true');
 
+/** Safari ignores `scroll-margin` when the focus moves, which would leave it behind a header or a button. */
+export const revealFocus = () => document.activeElement?.scrollIntoView({ block: 'nearest' });
+
 let skippedRadios: HTMLElement[] = [];
 let isTabbing = false;
 function endTab() {
@@ -36,8 +39,7 @@ function tabFrom(target: HTMLElement) {
   // By then, the browser has moved the focus.
   setTimeout(() => {
     endTab();
-    // Safari ignores `scroll-margin` there, which would leave the element behind a header or a button.
-    document.activeElement?.scrollIntoView({ block: 'nearest' });
+    revealFocus();
   });
 }
 window.addEventListener('focusin', ({ target, relatedTarget }) => {

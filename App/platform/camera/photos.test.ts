@@ -20,6 +20,7 @@ vi.mock('./files', () => ({
   fileSizeOf: async () => phone.chosen?.size,
   deleteTemporaryFile: async (uri: string) => phone.copies.delete(uri),
 }));
+vi.mock('./redrawPhoto', () => vi.importActual('./redrawPhoto.ts'));
 vi.mock('expo-image-manipulator', () => ({
   SaveFormat: { JPEG: 'jpeg' },
   ImageManipulator: {

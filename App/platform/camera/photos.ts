@@ -1,7 +1,7 @@
 import { getDocumentAsync } from 'expo-document-picker';
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { readFileAsBase64, deleteTemporaryFile } from './files';
+import { redrawPhoto } from './redrawPhoto';
 
 const QUALITY = 0.7;
 
@@ -10,16 +10,10 @@ const QUALITY = 0.7;
  * device.
  */
 export async function shrinkPhoto(address: string, maxSide: number, quality = QUALITY) {
-  const context = ImageManipulator.manipulate(address);
   try {
-    let drawn = await context.renderAsync();
-    const { width, height } = drawn;
-    if (Math.max(width, height) > maxSide)
-      drawn = await context.resize(width > height ? { width: maxSide } : { height: maxSide }).renderAsync();
-    const { uri, base64 = '' } = await drawn.saveAsync({ base64: true, compress: quality, format: SaveFormat.JPEG });
-    await deleteTemporaryFile(uri);
+    const base64 = (await redrawPhoto(address, maxSide, quality)).replace(/^data:.*?,/, '');
     if (!base64) throw new Error('The photo is empty');
-    return base64.replace(/^data:.*?,/, '');
+    return base64;
   } finally {
     await deleteTemporaryFile(address);
   }

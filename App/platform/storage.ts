@@ -19,10 +19,10 @@ const withoutStore = (error: unknown) => {
 const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);
 
 /**
- * Values that could not be saved, each with the old value that is still stored (`instead`). If that changes, another
- * tab has saved newer data.
+ * Values that could not be saved, each with the old value that is still stored (`instead`), if it can be read. If that
+ * changes, another tab has saved newer data.
  */
-const unsaved = new Map<string, { value: string; instead: string | null }>();
+const unsaved = new Map<string, { value: string; instead?: string | null }>();
 
 /**
  * The device's asynchronous storage, for the saved state and everything else that survives a restart. If it is full or
@@ -30,8 +30,9 @@ const unsaved = new Map<string, { value: string; instead: string | null }>();
  */
 export const DeviceStore: TextStore = {
   async getItem(key) {
-    const text = await read(key);
     const own = unsaved.get(key);
+    if (own && own.instead === undefined) return own.value;
+    const text = await read(key);
     return own?.instead === text ? own.value : text;
   },
   async setItem(key, value) {
@@ -39,7 +40,7 @@ export const DeviceStore: TextStore = {
       await AsyncStorage.setItem(key, value);
       unsaved.delete(key);
     } catch {
-      unsaved.set(key, { value, instead: await read(key) });
+      unsaved.set(key, { value, instead: await read(key).catch(() => undefined) });
     }
   },
   async removeItem(key) {

@@ -4,6 +4,8 @@ const { CodeGenerator, withProjectBuildGradle } = require('expo/config-plugins')
 const WEB_VIEW = 'react-native-webview/android/src/main/java/com/reactnativecommunity/webview';
 const COOKIES = '@preeternal/react-native-cookie-manager/android/src/main/java/com/preeternal/reactnativecookiemanager';
 const UPDATES = 'expo-updates/android/src/main/java/expo/modules/updates';
+const STORAGE =
+  '@react-native-async-storage/async-storage/android/src/main/java/com/reactnativecommunity/asyncstorage/ReactDatabaseSupplier.java';
 
 /** Each with a file in `node_modules`, a text in it and the replacement, which must not contain the text. */
 const fixes = [
@@ -39,6 +41,15 @@ const fixes = [
     'if (shouldHandleReactInstanceException) {',
     'if (!shouldHandleReactInstanceException) throw exception else {',
   ],
+  // If the saved data can't be opened at the first attempt, for example because it is locked or the phone is full, the
+  // package deletes it, and the member is logged out. Only damaged data has to be deleted. After the second failure, the
+  // package would close the app, which can do without the data.
+  [
+    STORAGE,
+    'if (tries > 0) {',
+    'if (tries > 0 && android.util.Log.getStackTraceString(lastSQLiteException).contains("Corrupt")) {',
+  ],
+  [STORAGE, 'throw lastSQLiteException;', 'return false;'],
 ];
 
 /** Changes packages each time the Android app is built, where they offer no option for it. */

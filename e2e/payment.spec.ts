@@ -142,14 +142,15 @@ test('an order that the bank has not confirmed is recognised as paid when the sh
 test('a payment that is sent without a connection can be started again', async ({ page, context }) => {
   await logIn(page);
   await checkOut(page);
-  const bank = await placeOrder(page);
+  const pay = (await placeOrder(page)).getByRole('button', { name: 'Pay', exact: true });
+  await expect(pay).toBeVisible();
   await context.setOffline(true);
-  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await pay.click();
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
   await context.setOffline(false);
   await again.click();
-  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await pay.click();
   await thanks(page);
 });
 

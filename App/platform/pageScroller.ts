@@ -1,0 +1,2 @@
+/** Only browsers have a document around the page. */
+export const scrollByKeys = () => {};

@@ -35,6 +35,8 @@ export function enableMouseDragging() {
     if (from.row.scrollLeft !== from.left) getSelection()?.removeAllRanges();
   });
   addListener('pointerup', () => (from = undefined));
+  // The browser takes over if selected text is dragged.
+  addListener('pointercancel', () => (from = undefined));
   addListener('click', (event) => {
     if (!isDragged) return;
     isDragged = false;

@@ -8,6 +8,8 @@ export const otherTabs = {
   exist: false,
   /** Calls `tell` when another tab has changed the stored value of `key`. */
   onChange: (() => {}) as (key: string, tell: () => void) => void,
+  /** Calls `act` when the shopper returns from another window while this one was visible beside it. */
+  onReturn: (() => {}) as (act: () => void) => void,
   /** Syncs this tab's state with the saved one. The store provides the function. */
   agree: async () => {},
   /** Starts a visit, which lasts until its last tab is closed, or the app. The shop can restart meanwhile. */

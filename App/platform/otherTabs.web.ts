@@ -15,6 +15,16 @@ export const otherTabs: typeof native = {
       if (event.key === key) onValue();
     });
   },
+  onReturn(act) {
+    // On phones, the focus only returns from the browser's own controls.
+    if (typeof window === 'undefined' || window.matchMedia('(pointer: coarse)').matches) return;
+    window.addEventListener('blur', () => {
+      // An iframe in this page, such as a bank's, may have got the focus instead.
+      if (!document.hasFocus()) window.addEventListener('focus', act, { once: true });
+    });
+    // For a hidden page, React Native's own `AppState` changes.
+    document.addEventListener('visibilitychange', () => window.removeEventListener('focus', act));
+  },
   agree: async () => {},
   beginVisit() {
     withTabStorage((store) => store.setItem(VISIT, 'yes'));

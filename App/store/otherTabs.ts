@@ -8,9 +8,11 @@ import CartActions from './cart/slice';
 /** All tabs of a browser share one cart, so changes from another tab show here too. */
 export function syncCartWithOtherTabs() {
   if (!otherTabs.exist) return;
+  const loadCart = () => void AppStore.dispatch(CartActions.getCartMini({}, retryIfOutdated));
   AppState.addEventListener('change', (state) => {
-    if (state === 'active') AppStore.dispatch(CartActions.getCartMini({}, retryIfOutdated));
+    if (state === 'active') loadCart();
   });
+  otherTabs.onReturn(loadCart);
   otherTabs.onChange(GUEST_CART, () => void followGuestCart());
 }
 

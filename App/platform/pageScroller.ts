@@ -1,2 +1,3 @@
 /** Only browsers have a document around the page. */
 export const scrollByKeys = () => {};
+export const printWholePages = () => {};

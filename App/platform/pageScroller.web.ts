@@ -38,3 +38,11 @@ function focusScroller({ key, target, defaultPrevented }: KeyboardEvent) {
 
 /** The document is never longer than the window, so without this, keys such as Page Down would do nothing. */
 export const scrollByKeys = () => window.addEventListener('keydown', focusScroller, true);
+
+/** Otherwise, only the visible part of a page would be printed. `public/index.html` uses this height. */
+export const printWholePages = () =>
+  window.addEventListener('beforeprint', () => {
+    const { scrollHeight = 0, clientHeight = 0 } = findScroller(document.body) ?? {};
+    const height = window.innerHeight + scrollHeight - clientHeight;
+    document.documentElement.style.setProperty('--printed-height', `${height}px`);
+  });

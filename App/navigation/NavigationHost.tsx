@@ -13,6 +13,7 @@ import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import type { RootState } from '@/store/reducers';
 import { expressTabs } from './express/expressTabScreens';
 import { linking } from './linking';
+import { loadSearchPages } from './loadSearchPages';
 import { MainStack } from './MainStack';
 import { currentRoute, NavigationService } from './NavigationService';
 import { PrivacyCover } from './PrivacyCover';
@@ -81,6 +82,7 @@ export function NavigationHost() {
         onReady={() => {
           handleStateChange(NavigationService.navigationRef.getRootState());
           reportVisit(({ trackNavigation }) => trackNavigation(NavigationService.navigationRef));
+          void loadSearchPages();
         }}
         onStateChange={(state) => {
           handleStateChange(state);

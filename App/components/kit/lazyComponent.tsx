@@ -96,6 +96,9 @@ export function lazyComponent<Props extends object>(
   { Waiting, isDeferred = false, ...failing }: Looks,
 ): LazyComponent<Props> {
   let Part: ComponentType<Props> | undefined;
+  const loadPart = async () => {
+    Part = (await load()).default;
+  };
 
   function Loader({ props, hasFailed }: { props: Props; hasFailed: RefObject<boolean> }) {
     const screen = useContext(NavigationContext);
@@ -112,11 +115,8 @@ export function lazyComponent<Props extends object>(
         else setLoadResult(next);
       };
       // Prefetching for later screens waits for this.
-      trackRequest(load()).then(
-        (module) => {
-          Part = module.default;
-          finishLoading({});
-        },
+      trackRequest(loadPart()).then(
+        () => finishLoading({}),
         async (error: unknown) => {
           if (!isWanted) return;
           // A tab that was left open may request code that the server no longer has. Restarting with the newer build
@@ -148,5 +148,5 @@ export function lazyComponent<Props extends object>(
       </ErrorBoundary>
     );
   }
-  return Object.assign(Lazy, { load });
+  return Object.assign(Lazy, { load: loadPart });
 }

@@ -45,6 +45,9 @@ for (const [name, value] of Object.entries({
 }))
   Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value });
 
+// happy-dom claims to support everything, even what only iPhones do.
+globalThis.CSS = Object.assign(CSS, { supports: () => false });
+
 // `ResizeObserver` reports the same size. react-native-web keeps the first observer that it creates, so all tests need
 // the same.
 globalThis.ResizeObserver = class {

@@ -17,7 +17,17 @@ export const checkInstalled = async (app: PaymentApp) => ({
   isInstalled: getEnv() === Env.SANDBOX || (await Linking.canOpenURL(paymentApps[app].link)),
 });
 
-export const openApp = (address: string): Promise<unknown> => Linking.openURL(address);
+/**
+ * On iPhones, browsers open an empty tab for another app's link, and show that once the shopper returns. Only iPhones
+ * know this property.
+ */
+const opensEmptyTab = (address: string) =>
+  typeof CSS !== 'undefined' &&
+  CSS.supports('-webkit-touch-callout', 'none') &&
+  !/^(https?|javascript):/.test(new URL(address, location.href).protocol);
+
+export const openApp = async (address: string): Promise<unknown> =>
+  opensEmptyTab(address) ? location.assign(address) : Linking.openURL(address);
 
 /**
  * Opens the phone or mail app for a telephone number or e-mail address, where nothing happens until the shopper calls

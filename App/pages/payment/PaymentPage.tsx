@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Linking, Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -11,6 +11,7 @@ import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import { openApp } from '@/platform/otherApps';
 import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -87,7 +88,7 @@ export function PaymentPage({ params }: { params: Params }) {
     if (isEnd(url)) return false;
     if (FeatureFlags.getWhitelistDeeplinkUrlScheems().some((start) => url.startsWith(start))) {
       // Without `canOpenURL`, which fails for apps that this build doesn't declare: the shop can add new ones.
-      Linking.openURL(url).catch(() => undefined);
+      openApp(url).catch(() => undefined);
       return false;
     }
     const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');

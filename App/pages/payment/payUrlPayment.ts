@@ -1,7 +1,7 @@
-import { Linking } from 'react-native';
 import { alertError } from '@/components/popup/alerts';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
+import { openApp } from '@/platform/otherApps';
 import { Alipay } from '@/platform/sdk/alipay';
 import { ApplePay } from '@/platform/sdk/applePay';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
@@ -135,7 +135,7 @@ async function payByPage(payment: Payment) {
   if (/cod/i.test(payMode) && orderNo) return finishPayment(orderNo);
   if (url.startsWith('octopus'))
     // Octopus returns by a deep link, so no screen has to wait for it.
-    return Linking.openURL(url).then(
+    return openApp(url).then(
       () => {
         payment.closePage();
         showPayInAppPopup('Octopus', url);

@@ -1,9 +1,10 @@
-import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Card } from '@/components/kit/Card';
 import { MIN_TOUCH_TARGET, Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { openApp } from '@/platform/otherApps';
 import { TestIds, testID } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
 import { contactLink } from './contactLink';
@@ -44,7 +45,7 @@ const sections: readonly { title: Key; rows: readonly Row[] }[] = [
 /** Contact details of the shop, the stores and the loyalty programme. */
 export default function ContactUs() {
   // A device without a phone or mail app has nothing to open.
-  const openContact = (value: string) => void Linking.openURL(contactLink(value)).catch(() => {});
+  const openContact = (value: string) => void openApp(contactLink(value)).catch(() => {});
   return (
     <View style={pageStyles.page}>
       <PrimaryHeader theme="light" title={I18n.t('mySetting.contactUs')} style={styles.header} />

@@ -1,7 +1,5 @@
-import { Platform } from 'react-native';
-
 /**
  * Hides a text field that covers a visible copy of its text. On phones, a fully transparent field would get no touches,
- * screen reader focus or autofilled codes.
+ * screen reader focus or autofilled codes. In Safari, it could stay behind the keyboard, and nothing could be pasted.
  */
-export const hiddenInputStyle = { opacity: Platform.OS === 'web' ? 0 : 0.02 };
+export const hiddenInputStyle = { opacity: 0.02, color: 'transparent' };

@@ -1,14 +1,10 @@
 import { ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
+import { closeOnDrag } from '@/components/keyboard/closeOnDrag';
 import { centeredColumn } from '@/components/theme/windowLayout';
 
 /** The cards below a search field. They can be tapped while the keyboard is open, and scrolling closes it. */
 export const SuggestionsScroll = (props: ScrollViewProps) => (
-  <ScrollView
-    keyboardShouldPersistTaps="handled"
-    keyboardDismissMode="on-drag"
-    contentContainerStyle={styles.content}
-    {...props}
-  />
+  <ScrollView keyboardShouldPersistTaps="handled" {...closeOnDrag} contentContainerStyle={styles.content} {...props} />
 );
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, Text } from 'react-native';
+import { closeOnDrag } from '@/components/keyboard/closeOnDrag';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import {
@@ -42,7 +43,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
         stickyHeaderIndices={headings}
         contentContainerStyle={styles.column}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...closeOnDrag}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
           const top = headings.findLastIndex((index) => (offsets[index] ?? 0) <= contentOffset.y + 1);

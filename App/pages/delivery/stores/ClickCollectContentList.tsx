@@ -2,6 +2,7 @@ import { useState, type ReactElement } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { renderItem } from '@/components/delivery/DeliveryListHelpers';
+import { closeOnDrag } from '@/components/keyboard/closeOnDrag';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
@@ -91,7 +92,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
       data={stores}
       keyExtractor={({ zuduStoreNumber }, index) => `ContentAddressItem-${zuduStoreNumber ?? index}`}
       keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      {...closeOnDrag}
       onEndReached={() => state === 'loaded' && loadMore()}
       onEndReachedThreshold={1}
       contentContainerStyle={styles.column}

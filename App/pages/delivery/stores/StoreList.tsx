@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 import { StoreListItem } from '@/components/delivery/StoreListItem';
+import { closeOnDrag } from '@/components/keyboard/closeOnDrag';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
@@ -43,7 +44,7 @@ export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom
       data={items}
       keyExtractor={({ zuduStoreNumber = '' }, index) => `${zuduStoreNumber}_${index}`}
       keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      {...closeOnDrag}
       onEndReached={() => state === 'loaded' && loadMore()}
       onEndReachedThreshold={1}
       ItemSeparatorComponent={Separator}

@@ -50,6 +50,28 @@ test('a member opens the cart, changes it, shares it and empties it', async ({ p
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
+test('in a browser on Android, a typed quantity counts once the back key has closed the keyboard', async ({ page }) => {
+  await page.addInitScript(() => {
+    const area = visualViewport;
+    addEventListener('keyboard', () => {
+      for (const height of [400, 844]) {
+        Object.defineProperty(area, 'height', { value: height, configurable: true });
+        area?.dispatchEvent(new Event('resize'));
+      }
+    });
+  });
+  await logIn(page);
+  await page.goto('/search/lemons');
+  await page.getByRole('button', { name: /^Add to cart, .*Lemons 6 pcs/ }).click();
+  await page.getByRole('button', { name: 'Your cart, 1' }).click();
+  const quantity = page.getByRole('textbox', { name: /^Quantity, .*Lemons/ });
+  await quantity.fill('5');
+  await page.evaluate(() => dispatchEvent(new Event('keyboard')));
+  await expect(page.getByTestId('txtCartTotal')).toHaveText('$156.80');
+  // The next tap selects the number, so that another one replaces it.
+  await expect(quantity).not.toBeFocused();
+});
+
 test('a quantity that is being typed in a long cart is saved, however far the shopper scrolls', async ({ page }) => {
   const cartRequest = page.waitForRequest(/\/users\/current\/carts\/\d+/);
   await logIn(page);

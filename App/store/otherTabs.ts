@@ -8,7 +8,7 @@ import CartActions from './cart/slice';
 /** All tabs of a browser share one cart, so changes from another tab show here too. */
 export function syncCartWithOtherTabs() {
   if (!otherTabs.exist) return;
-  const loadCart = () => void AppStore.dispatch(CartActions.getCartMini({}, retryIfOutdated));
+  const loadCart = () => void AppStore.dispatch(CartActions.refreshLines(retryIfOutdated));
   AppState.addEventListener('change', (state) => {
     if (state === 'active') loadCart();
   });

@@ -208,6 +208,8 @@ export const requests = {
   ) => ({ params, onSuccess: onAnswer, onFailure: onRefusal, onFinally }),
   getCart: (params?: object) => ({ params }),
   getCartMini: (data?: { comeFrom?: string }, onFinally?: () => void) => ({ data, onFinally }),
+  /** Like `getCartMini`, but doesn't close the loading overlay, which may belong to an order that is being placed. */
+  refreshLines: (onFinally?: () => void) => ({ onFinally }),
   /** Loads the cart again as soon as the server can be reached, unless it is up to date by then. */
   catchUp: () => ({}),
   getCartMiniSuccess: (data: { data?: CartWsDTO }) => ({ data }),

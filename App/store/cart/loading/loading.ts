@@ -300,6 +300,7 @@ export const workers = {
   getLatestCart,
   catchUp: refreshCartWhenOnline,
   getCartMini,
+  refreshLines,
   getCart,
   createCart,
   mergeCart,

@@ -32,6 +32,14 @@ function tellOfNetwork() {
     addEventListener(news, () => connection?.dispatchEvent(new Event('change')));
 }
 
+/** Android's keyboards are still composing the last word when Enter is pressed. */
+function composeWords() {
+  const startComposing = (event: KeyboardEvent) => {
+    if (event.key === 'Enter') Object.defineProperty(event, 'isComposing', { value: true, configurable: true });
+  };
+  addEventListener('keydown', startComposing, true);
+}
+
 /** Each journey has its own sandbox, so that others cannot affect it. An error in the page fails the test. */
 export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>({
   isNew: [false, { option: true }],
@@ -39,6 +47,7 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   page: async ({ page, isNew }, provide, { errors }) => {
     if (!isNew) await returning(page);
     await page.addInitScript(tellOfNetwork);
+    await page.addInitScript(composeWords);
     await provide(page);
     if (errors[0]) await addTexts(errors[0], page);
   },

@@ -21,6 +21,9 @@ test('only the shop’s own web pages can add products to the cart', async ({ pa
   await expect(page.getByText('Added to your cart').first()).toBeVisible();
   expect(sent).toHaveLength(1);
   expect(sent[0]?.match(/"code":"\d+"/g)).toEqual(['105900', '303700', '105000'].map((code) => `"code":"${code}"`));
+  await expect(page.getByRole('button', { name: 'Your cart, 3' })).toBeVisible();
+  await shown.getByRole('button', { name: 'In your cart' }).click();
+  await expect(page.getByRole('button', { name: 'Your cart, 6' })).toBeVisible();
 });
 
 test('links in a web page open other pages and screens of the app, and going back returns', async ({ page, shop }) => {

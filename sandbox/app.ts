@@ -108,6 +108,6 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
   updateRoutes(hosts);
   waitingRoomRoutes(hosts);
   wishlistRoutes(hosts, members, shoppingCarts);
-  webPageRoutes(hosts, members);
+  webPageRoutes(hosts, members, shoppingCarts);
   return { ...hosts, members, clock };
 }

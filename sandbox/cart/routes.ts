@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
-import { getCookie } from 'hono/cookie';
+import { getCookie, setCookie } from 'hono/cookie';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
@@ -33,13 +33,18 @@ export function cartRoutes({ commerce }: Hosts, members: Members, orderBook: Ord
     const caller = c.req.param('user') === 'current' ? members.caller(c) : undefined;
     return caller === 'expired' ? undefined : caller;
   };
-  const sendCart = (c: Context, cart: Cart) => c.json(withoutEmptyLists(cartRecord(cart, languageOf(c))));
+  const recordFor = (c: Context, cart: Cart) => {
+    // The web shop's pages in the app know the cart by this cookie.
+    setCookie(c, 'cart', cart.guid, { httpOnly: true });
+    return withoutEmptyLists(cartRecord(cart, languageOf(c)));
+  };
+  const sendCart = (c: Context, cart: Cart) => c.json(recordFor(c, cart));
 
   const CARTS = '/users/:user/carts';
   shop.get(CARTS, (c) => {
     const owner = memberOf(c);
     const own = owner ? all.ofMember(owner, c.req.query('cartUsages')) : [];
-    return c.json(withoutEmptyLists({ carts: own.map((cart) => withoutEmptyLists(cartRecord(cart, languageOf(c)))) }));
+    return c.json(withoutEmptyLists({ carts: own.map((cart) => recordFor(c, cart)) }));
   });
   shop.post(CARTS, async (c) => {
     const { cartUsage, orderCode } = await c.req.json<{ cartUsage?: string; orderCode?: string }>();

@@ -1,10 +1,13 @@
 import type { Context } from 'hono';
+import { getCookie } from 'hono/cookie';
 import { html, raw } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import { freeItemsOf } from '../cart/carts';
+import type { Carts } from '../cart/routes';
 import { inLanguage, type Language } from '../language';
-import { findProduct, type Text } from '../product/catalogue';
+import { findProduct, stripBpPrefix, type Text } from '../product/catalogue';
 import { sellingPrice } from '../product/facets';
 import { productPath } from '../product/media';
 import data from './data.json';
@@ -17,14 +20,17 @@ const languageOf = (c: Context): Language => (c.req.param('lang') === 'en' ? 'EN
 const wordsIn = (language: Language) => inLanguage(data.words, language) as Record<keyof typeof data.words, string>;
 
 /**
- * Adds products to the cart as the web shop does, with a request to its own server. In a browser the app can't see the
- * requests of an iframe, so the page posts their URLs to the app.
+ * Adds products to the cart as the web shop does, with a request to its own server for each new total. In a browser the
+ * app can't see the requests of an iframe, so the page posts their URLs to the app.
  */
 const addToCartScript = raw(`<script>
   for (const button of document.querySelectorAll('[data-codes]'))
-    button.addEventListener('click', async () => {
+    button.addEventListener('click', async ({ detail }) => {
+      // A double click adds them once.
+      if (detail > 1) return;
+      const quantities = await (await fetch('/web-cart')).json();
       for (const code of button.dataset.codes.split(' ')) {
-        const url = '/web-cart/entries?code=' + code + '&qty=1';
+        const url = '/web-cart/entries?code=' + code + '&qty=' + ((quantities[code] ?? 0) + 1);
         parent.postMessage(url, '*');
         await fetch(url, { method: 'POST' });
       }
@@ -139,7 +145,7 @@ function untrustedPage(language: Language) {
 const pages = Object.entries<{ title: Text; text: Paragraph[] }>(data.pages);
 
 /** Pages of the web shop, a chat, an untrusted page, and receipts that require a login. */
-export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
+export function webPageRoutes({ app, commerce }: Hosts, members: Members, { all }: Carts) {
   const LANG = '/:lang{en|zh-hk}';
   const sendMarkup = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 
@@ -169,6 +175,14 @@ export function webPageRoutes({ app, commerce }: Hosts, members: Members) {
         ),
       );
     });
+  commerce.get('/web-cart', (c) => {
+    const { lines = [] } = all.byGuid(getCookie(c, 'cart')) ?? {};
+    const totals = lines.map((line) => [
+      stripBpPrefix(line.product.code),
+      line.quantity + freeItemsOf(line) + line.donation,
+    ]);
+    return c.json(Object.fromEntries(totals));
+  });
   commerce.post('/web-cart/entries', (c) => c.body(null, 204));
 
   commerce.get(`${LANG}/prize`, (c) => sendMarkup(c, untrustedPage(languageOf(c))));

@@ -75,15 +75,6 @@ it('breaks real connections, and listens on two consecutive ports', async () => 
   close();
 });
 
-it('needs only one port behind an https proxy, such as that of a cloud workspace', async () => {
-  const { url, close } = await serveSandbox({ port: 0 });
-  const headers = { 'X-Forwarded-Proto': 'https', 'X-Forwarded-Host': 'shop.example' };
-  const get = async (path: string) => (await fetch(url + path, { headers })).text();
-  expect(await get(`${APP}/buConfig/list`)).toContain('https://shop.example/en/pages/card-offer');
-  expect(await get('/en/pages/card-offer')).toContain('<h1>');
-  close();
-});
-
 it.each([
   ['the app', 'http://localhost:8080', 'http://localhost:8081', true],
   ['the app under another host name', 'http://192.168.1.5:8080', 'http://localhost:8081', true],

@@ -3,13 +3,10 @@ import type { Context } from 'hono';
 /** NaN for "null", which browsers send as the origin of a frame that has none. */
 export const portOf = (url: string) => (URL.canParse(url) ? Number(new URL(url).port || 80) : NaN);
 
-/**
- * The origin of the commerce platform and of all web pages, for a request to the app's back end: the next port. Only
- * proxies use https, and forward no other port, so everything has one origin there.
- */
+/** The origin of the commerce platform and of all web pages, for a request to the app's back end: the next port. */
 export function shopOriginFor(c: Context) {
   const address = new URL(c.req.url);
-  if (address.protocol === 'http:') address.port = String(portOf(c.req.url) + 1);
+  address.port = String(portOf(c.req.url) + 1);
   return address.origin;
 }
 

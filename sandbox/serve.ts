@@ -69,23 +69,14 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   // The app's own files come first, so that simulated failures don't affect them.
   if (web) site.use(serveStatic({ root: web, onFound: setCacheControl, precompressed: true }));
   site.route('/', app);
-  // Any other page URL is a screen of the app, except in an iframe: the app never embeds itself. Wallets open theirs in a
-  // new tab.
-  if (web) site.get('*', (c, next) => (isPage(c) && !c.req.path.startsWith('/pay/') ? page(c, next) : next()));
-
-  const platform = new Hono().use(compress()).route('/', commerce).get('*', openInApp).all('*', warnNotFound);
-  // Over https, the app uses only one port.
-  site.use(async (c, next) => (c.req.url.startsWith('https:') ? platform.fetch(c.req.raw, c.env) : next()));
+  // Any other page URL is a screen of the app, except in an iframe: the app never embeds itself.
+  if (web) site.get('*', (c, next) => (isPage(c) ? page(c, next) : next()));
   site.all('*', warnNotFound);
 
+  const platform = new Hono().use(compress()).route('/', commerce).get('*', openInApp).all('*', warnNotFound);
+
   for (;;) {
-    const answer = getRequestListener(site.fetch);
-    const first = createServer((request, response) => {
-      // Answers contain links, which need the URL that the browser has opened.
-      const { host, 'x-forwarded-host': name = host, 'x-forwarded-proto': scheme } = request.headers;
-      if (scheme === 'https') request.url = `https://${String(name)}${request.url}`;
-      return answer(request, response);
-    });
+    const first = createServer(getRequestListener(site.fetch));
     const platformServer = createServer(getRequestListener(platform.fetch));
     const usedPort = await listen(first, port, hostname);
     try {

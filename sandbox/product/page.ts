@@ -20,8 +20,8 @@ const ADULTS: Text = {
 };
 const VOUCHER = {
   howToUse: {
-    EN: '<p>Show the code at the till, or choose the e-voucher when you check out.</p>',
-    ZT: '<p>於收銀處出示電子禮券，或在網上結帳時選用。</p>',
+    EN: '<p>Show the e-voucher at the till. Shopping e-vouchers can also be chosen at the checkout.</p>',
+    ZT: '<p>於收銀處出示電子禮券。電子購物禮券亦可在網上結帳時選用。</p>',
   },
   terms: {
     EN: '<p>Valid for one year. It cannot be exchanged for cash.</p>',

@@ -20,6 +20,7 @@ interface Answer {
   validatedCoupons: unknown[];
   availableCoupons: { code: string }[];
   unavailableCoupons: { code: string }[];
+  paymentModes: { dimmed: boolean }[];
   bankDayPromotions: { banner: { url: string } }[];
   subTotal: { value: number };
   earnedEStamps: { entries: { balance: number }[] };
@@ -117,6 +118,19 @@ it('drops a promotion when the cart falls below its minimum', async () => {
   await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
   await send('PATCH', `${path}/entries/0`, { quantity: 1 });
   expect((await send('GET', path)).appliedVouchers).toBeUndefined();
+});
+
+it('accepts any payment method below the minimum of a bank offer, which then does not apply again', async () => {
+  const before = await amountDue();
+  const someAreDimmed = async () =>
+    (await send('GET', `${path}/paymentmodes`)).paymentModes.some(({ dimmed }) => dimmed);
+  await send('POST', `${path}/bankoffers/bankday20`);
+  expect(await someAreDimmed()).toBe(true);
+  await send('PATCH', `${path}/entries/0`, { quantity: 1 });
+  expect(await someAreDimmed()).toBe(false);
+  await send('PUT', `${path}/paymentmodes`, { payMode: 'EftPayMe' });
+  await send('PATCH', `${path}/entries/0`, { quantity: 10 });
+  expect(await amountDue()).toBe(before);
 });
 
 it('does not use up a coupon if the order is below its minimum in the end', async () => {

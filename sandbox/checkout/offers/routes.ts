@@ -109,17 +109,21 @@ export function checkoutOfferRoutes(on: Register) {
       return c.json({ success: true });
     });
 
+  /** A cart below the minimum of its bank offer keeps the offer, which applies again once the minimum is reached. */
+  const isBankOfferApplied = (cart: Cart) => billOf(cart).bank.offer !== undefined;
   on('GET', '/paymentmodes', (c, cart) =>
     c.json({
       // A bank offer is only valid with some payment methods.
       paymentModes: paymentModes(languageOf(c)).map((mode) => ({
         ...mode,
-        dimmed: cart.bankOffer !== undefined && !goesWithOffer(cart, mode.code),
+        dimmed: isBankOfferApplied(cart) && !goesWithOffer(cart, mode.code),
       })),
     }),
   );
   on('PUT', '/paymentmodes', async (c, cart) => {
     const { payMode, enroll } = await c.req.json<{ payMode?: string; enroll?: boolean }>();
+    // Otherwise, the offer would apply again with a payment method that it excludes.
+    if (!isBankOfferApplied(cart) && !goesWithOffer(cart, payMode)) cart.bankOffer = undefined;
     cart.payMode = payMode;
     cart.usesLinkedCard = enroll;
     return c.json({});

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { choosePhotoAttachment } from '../images/choosePhotoAttachment';
 import { chooseDocument, choosePhoto, shrinkPhoto } from './photos';
 
@@ -93,4 +93,21 @@ it('deletes the copy of a photo that cannot be read', async () => {
   phone.isBroken = true;
   await expect(shrinkPhoto('taken.jpg', 1024)).rejects.toThrow();
   expect([...phone.copies]).toEqual([]);
+});
+
+it('in browsers, reports a photo that there is no memory for, instead of returning a black one', async () => {
+  const { redrawPhoto } = await vi.importActual<typeof import('./redrawPhoto.web')>('./redrawPhoto.web.ts');
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.stubGlobal(
+    'Image',
+    class {
+      onload() {}
+      set src(_: string) {
+        this.onload();
+      }
+    },
+  );
+  const canvas = { getContext: () => null, toDataURL: () => 'data:image/jpeg;base64,black' };
+  vi.stubGlobal('document', { createElement: () => canvas });
+  await expect(redrawPhoto('blob:photo', 1024, 1)).rejects.toThrow('memory');
 });

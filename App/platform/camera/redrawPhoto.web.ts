@@ -14,6 +14,9 @@ export const redrawPhoto: typeof redrawOnPhone = async (address, maxSide, qualit
   const { naturalWidth: width, naturalHeight: height } = photo;
   const scale = Math.min(1, maxSide / Math.max(width, height), Math.sqrt(MAX_PIXELS / (width * height)));
   const canvas = Object.assign(document.createElement('canvas'), { width: width * scale, height: height * scale });
-  canvas.getContext('2d')?.drawImage(photo, 0, 0, canvas.width, canvas.height);
+  const context = canvas.getContext('2d');
+  // After several large photos, iPhones can run out of memory for canvases. The photo would be black.
+  if (!context) throw new Error('There is no memory for the photo');
+  context.drawImage(photo, 0, 0, canvas.width, canvas.height);
   return canvas.toDataURL('image/jpeg', quality);
 };

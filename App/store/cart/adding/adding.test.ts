@@ -533,6 +533,16 @@ describe('the answer to an add', () => {
     }
   });
 
+  it('is not confirmed if the request for another product failed, either', async () => {
+    requestQuantity('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    shop.failure = 'status=500&path=/entries/batch&times=1';
+    requestQuantity('other card', { itemCode: CHIPS, quantity: 1 });
+    requestQuantity('card', { itemCode: MILK, quantity: 2 });
+    await send();
+    expect(outcomes.slice(2)).toEqual(['other card: failed', 'card: in the cart']);
+  });
+
   it('is a failure if nothing was added', async () => {
     requestQuantity('card', { itemCode: FEW, quantity: 3 });
     await send();

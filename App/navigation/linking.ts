@@ -120,7 +120,7 @@ export const linking: LinkingOptions<RouteParams> = {
       return stack({ name: 'Login', params: isOfExpress ? { name: 'ExpressCart' } : targetRoute });
     }
     // Going back from a page of the express shop leads to its home page, even from pages that both shops have.
-    const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';
+    const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout' || page?.name === 'OrderDetail';
     if (page && !page.state && (isExpress || (isShared && wasInExpressShop())))
       return stack({ name: 'ExpressTabs' }, page);
     return name === 'Search' ? stack(...searchRoutes(params)) : state;

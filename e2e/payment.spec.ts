@@ -118,6 +118,17 @@ test('a member uses a bank offer with a new card, which is saved for the next or
   await thanks(page);
 });
 
+test('a reload of the checkout keeps the chosen card', async ({ page }) => {
+  await logIn(page);
+  await checkOut(page);
+  const newCard = page.getByRole('radio', { name: 'Visa / Mastercard' });
+  await expect(page.getByRole('radio', { name: /Default$/ })).toBeChecked();
+  await newCard.click();
+  await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
+  await page.reload();
+  await expect(newCard).toBeChecked();
+});
+
 test('an order that the bank has not confirmed is recognised as paid when the shopper goes back, and arrives on time', async ({
   page,
 }) => {

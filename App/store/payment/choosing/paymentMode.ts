@@ -3,6 +3,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
+import { reloadProofStorage } from '@/platform/reload';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
@@ -55,11 +56,15 @@ function* sendPaymentMode(user: string, id: string, payMode: string, enroll?: bo
   }
 }
 
+const CARDS_KEY = 'chosenCards';
 /**
  * ID of the saved card that the shopper has chosen for each cart, by the cart's code. Null for a new card or another
- * payment method, and empty as long as the checkout preselects one.
+ * payment method, and empty as long as the checkout preselects one. It survives a reload, because phones discard browser
+ * tabs in the background, and the order would be paid with the default card.
  */
-export const chosenCards = new Map<string, string | null>();
+export const chosenCards = new Map(
+  JSON.parse(reloadProofStorage.recall(CARDS_KEY) ?? '[]') as (readonly [cart: string, card: string | null])[],
+);
 
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
   const choice = typeof payload === 'string' ? { payMode: payload } : payload;
@@ -71,7 +76,10 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     if (!payMode) throw NOTHING;
     const { user, id } = yield* ensureCart();
     if (!bypass) yield* sendPaymentMode(user, id, payMode, enroll);
-    if (!isPreselected) chosenCards.set(id, setBankCardId);
+    if (!isPreselected) {
+      chosenCards.set(id, setBankCardId);
+      reloadProofStorage.keep(CARDS_KEY, JSON.stringify([...chosenCards]));
+    }
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));

@@ -118,15 +118,20 @@ test('a member uses a bank offer with a new card, which is saved for the next or
   await thanks(page);
 });
 
-test('a reload of the checkout keeps the chosen card', async ({ page }) => {
+test('a reload of the checkout keeps the chosen card, and the choice not to save it', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
   const newCard = page.getByRole('radio', { name: 'Visa / Mastercard' });
   await expect(page.getByRole('radio', { name: /Default$/ })).toBeChecked();
   await newCard.click();
   await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
+  const saveCard = page.getByRole('checkbox', { name: 'Keep this card for next time' });
+  await saveCard.click();
+  await expect(saveCard).not.toBeChecked();
   await page.reload();
   await expect(newCard).toBeChecked();
+  await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
+  await expect(saveCard).not.toBeChecked();
 });
 
 test('an order that the bank has not confirmed is recognised as paid when the shopper goes back, and arrives on time', async ({

@@ -1,6 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
+import { reloadProofStorage } from '@/platform/reload';
 import type { SavedCardRecord } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartValidationQuery } from '@/services/cart/CartApi';
@@ -94,13 +95,15 @@ async function refreshSoon() {
   dispatch(CartActions.setCheckoutLoadingApi(false));
 }
 
-/** GUIDs of the carts for which the shopper has declined to save a new card. */
-const savesNoCard = new Set<string | undefined>();
+const DECLINED_KEY = 'savesNoCard';
+/** GUIDs of the carts for which the shopper has declined to save a new card. They survive a reload, like `chosenCards`. */
+const savesNoCard = new Set(JSON.parse(reloadProofStorage.recall(DECLINED_KEY) ?? '[]') as (string | undefined)[]);
 /** Stores whether the shopper wants to save a new card. */
 export function chooseToSaveCard(isWanted: boolean) {
   const guid = currentCartGuid(getState());
   if (isWanted) savesNoCard.delete(guid);
   else savesNoCard.add(guid);
+  reloadProofStorage.keep(DECLINED_KEY, JSON.stringify([...savesNoCard]));
   dispatch(CartActions.setSaveCardInd(isWanted));
 }
 /** Saves a new card by default if the payment method allows it, unless the shopper has declined for this cart. */

@@ -113,9 +113,24 @@ test('a member uses a bank offer with a new card, which is saved for the next or
   await thanks(page);
 
   await checkOut(page);
-  await page.getByRole('radio', { name: /^5200 00.* 0007$/ }).click();
+  const savedCard = page.getByRole('radio', { name: /^5200 00.* 0007$/ });
+  await savedCard.click();
   await (await placeOrder(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
+
+  // The next order takes over the card, and a reload keeps it.
+  await page.evaluate(() =>
+    (globalThis as unknown as { openLink(link: string): void }).openLink('lmtuat://zuvar/PDP/201800'),
+  );
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page
+    .getByRole('button', { name: /^Your cart, / })
+    .last()
+    .click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(savedCard).toBeChecked();
+  await page.reload();
+  await expect(savedCard).toBeChecked();
 });
 
 test('a reload of the checkout keeps the chosen card, and the choice not to save it', async ({ page }) => {
@@ -132,6 +147,15 @@ test('a reload of the checkout keeps the chosen card, and the choice not to save
   await expect(newCard).toBeChecked();
   await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
   await expect(saveCard).not.toBeChecked();
+
+  await page.goto('/orders/ZUVAR90012345/add');
+  await page.getByRole('button', { name: /^Add to cart.*Bananas/ }).click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByRole('radio', { name: /Default$/ })).toBeChecked();
+  await newCard.click();
+  await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
+  await page.reload();
+  await expect(newCard).toBeChecked();
 });
 
 test('an order that the bank has not confirmed is recognised as paid when the shopper goes back, and arrives on time', async ({

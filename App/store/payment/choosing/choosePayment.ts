@@ -24,7 +24,7 @@ import { currentCartGuid } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { dispatchAsync } from '../../dispatchAsync';
 import type { ChosenPayment } from '../cartSlice';
-import { chosenCards, reportPayment } from './paymentMode';
+import { chosenCards, reportPayment, saveChosenCards } from './paymentMode';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
@@ -234,6 +234,7 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
     const { setBankCardId: last } = getState().cart;
     // A new cart takes over the shopper's last choice, but an addition is paid like its order.
     chosenCards.set(code, parent || last === preselectedId ? '' : (last ?? ''));
+    saveChosenCards();
   }
   const chosen = chosenCards.get(code);
   const card = cardToPreselect(cards, chosen, parent);

@@ -65,6 +65,8 @@ const CARDS_KEY = 'chosenCards';
 export const chosenCards = new Map(
   JSON.parse(reloadProofStorage.recall(CARDS_KEY) ?? '[]') as (readonly [cart: string, card: string | null])[],
 );
+/** Call after each change to `chosenCards`. */
+export const saveChosenCards = () => reloadProofStorage.keep(CARDS_KEY, JSON.stringify([...chosenCards]));
 
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
   const choice = typeof payload === 'string' ? { payMode: payload } : payload;
@@ -78,7 +80,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     if (!bypass) yield* sendPaymentMode(user, id, payMode, enroll);
     if (!isPreselected) {
       chosenCards.set(id, setBankCardId);
-      reloadProofStorage.keep(CARDS_KEY, JSON.stringify([...chosenCards]));
+      saveChosenCards();
     }
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;

@@ -50,6 +50,16 @@ it('changes several lines by their old numbers, then renumbers the lines', async
   });
 });
 
+it('shows the web shop the cart of the tab that was used last', async () => {
+  const [one, other] = [await openCart(), await openCart()];
+  await one.add('301000', 2);
+  await other.send('GET', '');
+  const { guid } = await one.send('GET', '');
+  const answer = await commerce.request(`${CARTS}/${String(guid)}/mini`);
+  const headers = { Cookie: answer.headers.get('Set-Cookie') ?? '' };
+  expect(await (await commerce.request('/web-cart', { headers })).json()).toEqual({ '301000': 2 });
+});
+
 it('charges the flash sale price while the sale has stock left', async () => {
   const sold = products.find(({ flashSale, stock }) => flashSale?.left && flashSale.left > 1 && stock > 1);
   const { add, send } = await openCart();

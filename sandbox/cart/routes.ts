@@ -33,10 +33,10 @@ export function cartRoutes({ commerce }: Hosts, members: Members, orderBook: Ord
     const caller = c.req.param('user') === 'current' ? members.caller(c) : undefined;
     return caller === 'expired' ? undefined : caller;
   };
-  const recordFor = (c: Context, cart: Cart) => {
+  const recordFor = (c: Context, cart: Cart, record: typeof miniRecord = cartRecord) => {
     // The web shop's pages in the app know the cart by this cookie.
     setCookie(c, 'cart', cart.guid, { httpOnly: true });
-    return withoutEmptyLists(cartRecord(cart, languageOf(c)));
+    return withoutEmptyLists(record(cart, languageOf(c)));
   };
   const sendCart = (c: Context, cart: Cart) => c.json(recordFor(c, cart));
 
@@ -77,7 +77,7 @@ export function cartRoutes({ commerce }: Hosts, members: Members, orderBook: Ord
     });
 
   on('GET', '', sendCart);
-  on('GET', '/mini', (c, cart) => c.json(withoutEmptyLists(miniRecord(cart, languageOf(c)))));
+  on('GET', '/mini', (c, cart) => c.json(recordFor(c, cart, miniRecord)));
   on('GET', '/validate', (c, cart) => {
     const { validation, paymentMode, useEnrolledCard } = c.req.query();
     if (validation === 'TO_PAYMENT_METHOD') {

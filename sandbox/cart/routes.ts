@@ -10,6 +10,7 @@ import { inLanguage, languageOf } from '../language';
 import type { OrderBook } from '../orders/orderBook';
 import { stripBpPrefix } from '../product/catalogue';
 import type { Where } from '../product/stock';
+import { billOf } from './bill';
 import { addLines, createCarts, districtOf, deliveryModeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
 import { linesFrom, cartExtraRoutes, sharedListRoutes } from './extras';
@@ -81,7 +82,7 @@ export function cartRoutes({ commerce }: Hosts, members: Members, orderBook: Ord
   on('GET', '/validate', (c, cart) => {
     const { validation, paymentMode, useEnrolledCard } = c.req.query();
     if (validation === 'TO_PAYMENT_METHOD') {
-      const losses = lossesOf(cart, paymentMode, useEnrolledCard === 'true');
+      const losses = lossesOf(cart, billOf(cart).bank.offer, paymentMode, useEnrolledCard === 'true');
       return losses.length ? refuse(c, ...losses.map((msgCode) => ({ msgCode }))) : c.json({});
     }
     const problems = problemsOf(cart);

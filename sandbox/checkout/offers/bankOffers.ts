@@ -57,8 +57,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
 }
 
 /** The error codes for what a cart would lose with another payment method: its bank offer, or the staff discount. */
-export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
-  const offer = bankOfferOf(cart);
+export function lossesOf(cart: Cart, offer?: BankOffer, paymentMode?: string, usesLinkedCard = false) {
   const losesOffer = offer && (!goesWithOffer(cart, paymentMode) || (offer.programme && !usesLinkedCard));
   const losesDiscount = cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard;
   return [...(losesOffer ? ['E130012'] : []), ...(losesDiscount ? ['E130013'] : [])];

@@ -124,10 +124,12 @@ it('accepts any payment method below the minimum of a bank offer, which then doe
   const before = await amountDue();
   const someAreDimmed = async () =>
     (await send('GET', `${path}/paymentmodes`)).paymentModes.some(({ dimmed }) => dimmed);
+  const loss = async () =>
+    errorCode(await send('GET', `${path}/validate?validation=TO_PAYMENT_METHOD&paymentMode=EftPayMe`));
   await send('POST', `${path}/bankoffers/bankday20`);
-  expect(await someAreDimmed()).toBe(true);
+  expect([await someAreDimmed(), await loss()]).toEqual([true, 'E130012']);
   await send('PATCH', `${path}/entries/0`, { quantity: 1 });
-  expect(await someAreDimmed()).toBe(false);
+  expect([await someAreDimmed(), await loss()]).toEqual([false, undefined]);
   await send('PUT', `${path}/paymentmodes`, { payMode: 'EftPayMe' });
   await send('PATCH', `${path}/entries/0`, { quantity: 10 });
   expect(await amountDue()).toBe(before);

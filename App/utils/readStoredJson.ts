@@ -1,3 +1,4 @@
+import { reloadProofStorage } from '@/platform/reload';
 import { DeviceStore } from '@/platform/storage';
 import { CryptoUtils, type Encrypted } from './CryptoUtils';
 
@@ -7,6 +8,15 @@ export async function readStoredJson<T>(key: string): Promise<T | undefined> {
     return (JSON.parse((await DeviceStore.getItem(key)) ?? 'null') as T | null) ?? undefined;
   } catch {
     return undefined;
+  }
+}
+
+/** Reads a list that was saved as JSON before a reload of the page; invalid JSON counts as empty. */
+export function recallList<T>(key: string): T[] {
+  try {
+    return JSON.parse(reloadProofStorage.recall(key) ?? '[]') as T[];
+  } catch {
+    return [];
   }
 }
 

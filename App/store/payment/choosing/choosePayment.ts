@@ -8,6 +8,7 @@ import type { CartValidationQuery } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
+import { recallList } from '@/utils/readStoredJson';
 import AppStore from '../../AppStore';
 import {
   isEnrolledInCardOffer,
@@ -97,7 +98,7 @@ async function refreshSoon() {
 
 const DECLINED_KEY = 'savesNoCard';
 /** GUIDs of the carts for which the shopper has declined to save a new card. They survive a reload, like `chosenCards`. */
-const savesNoCard = new Set(JSON.parse(reloadProofStorage.recall(DECLINED_KEY) ?? '[]') as (string | undefined)[]);
+const savesNoCard = new Set(recallList<string | undefined>(DECLINED_KEY));
 /** Stores whether the shopper wants to save a new card. */
 export function chooseToSaveCard(isWanted: boolean) {
   const guid = currentCartGuid(getState());

@@ -9,6 +9,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { recallList } from '@/utils/readStoredJson';
 import AppStore from '../../AppStore';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
@@ -62,9 +63,7 @@ const CARDS_KEY = 'chosenCards';
  * payment method, and empty as long as the checkout preselects one. It survives a reload, because phones discard browser
  * tabs in the background, and the order would be paid with the default card.
  */
-export const chosenCards = new Map(
-  JSON.parse(reloadProofStorage.recall(CARDS_KEY) ?? '[]') as (readonly [cart: string, card: string | null])[],
-);
+export const chosenCards = new Map(recallList<readonly [cart: string, card: string | null]>(CARDS_KEY));
 /** Call after each change to `chosenCards`. */
 export const saveChosenCards = () => reloadProofStorage.keep(CARDS_KEY, JSON.stringify([...chosenCards]));
 

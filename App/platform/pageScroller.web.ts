@@ -42,7 +42,10 @@ export const scrollByKeys = () => window.addEventListener('keydown', focusScroll
 /** Otherwise, only the visible part of a page would be printed. `public/index.html` uses this height. */
 export const printWholePages = () =>
   window.addEventListener('beforeprint', () => {
+    const root = document.documentElement;
+    // A page that fits into a window higher than the paper would otherwise be followed by an empty sheet.
+    root.style.height = 'min(100%, 600px)';
     const { scrollHeight = 0, clientHeight = 0 } = findScroller(document.body) ?? {};
-    const height = window.innerHeight + scrollHeight - clientHeight;
-    document.documentElement.style.setProperty('--printed-height', `${height}px`);
+    root.style.setProperty('--printed-height', `${root.offsetHeight + scrollHeight - clientHeight}px`);
+    root.style.height = '';
   });

@@ -1,5 +1,6 @@
 import { Linking, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
+import { isIPhoneBrowser } from './engine';
 
 /**
  * Payment apps, with their IDs in Google Play and the start of their links. Android may only find an app if the link
@@ -17,14 +18,9 @@ export const checkInstalled = async (app: PaymentApp) => ({
   isInstalled: getEnv() === Env.SANDBOX || (await Linking.canOpenURL(paymentApps[app].link)),
 });
 
-/**
- * On iPhones, browsers open an empty tab for another app's link, and show that once the shopper returns. Only iPhones
- * know this property.
- */
+/** On iPhones, browsers open an empty tab for another app's link, and show that once the shopper returns. */
 const opensEmptyTab = (address: string) =>
-  typeof CSS !== 'undefined' &&
-  CSS.supports('-webkit-touch-callout', 'none') &&
-  !/^(https?|javascript):/.test(new URL(address, location.href).protocol);
+  isIPhoneBrowser() && !/^(https?|javascript):/.test(new URL(address, location.href).protocol);
 
 export const openApp = async (address: string): Promise<unknown> =>
   opensEmptyTab(address) ? location.assign(address) : Linking.openURL(address);

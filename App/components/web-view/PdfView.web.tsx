@@ -5,10 +5,8 @@ import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { isIPhoneBrowser } from '@/platform/engine';
 import { usePdfDocument, type PdfViewProps } from './usePdfDocument';
-
-/** On iPhones and iPads, all browsers only show the first page of a PDF in an iframe. Only they know this property. */
-const showsFirstPageOnly = () => CSS.supports('-webkit-touch-callout', 'none');
 
 /** An iframe can't send a token, so the PDF is fetched first and shown from memory. */
 export function PdfView({ title, ...wanted }: PdfViewProps) {
@@ -27,7 +25,8 @@ export function PdfView({ title, ...wanted }: PdfViewProps) {
     );
   return (
     <View style={styles.page}>
-      {showsFirstPageOnly() && <Text style={styles.hint}>{I18n.t('order.firstPageOnly')}</Text>}
+      {/* There, an iframe only shows the first page of a PDF. */}
+      {isIPhoneBrowser() && <Text style={styles.hint}>{I18n.t('order.firstPageOnly')}</Text>}
       {source ? <iframe title={title} src={`${source}#toolbar=0`} style={frameStyle} /> : renderWaterDrop()}
     </View>
   );

@@ -1,4 +1,3 @@
-import { reloadProofStorage } from '@/platform/reload';
 import { DeviceStore } from '@/platform/storage';
 import { CryptoUtils, type Encrypted } from './CryptoUtils';
 
@@ -8,15 +7,6 @@ export async function readStoredJson<T>(key: string): Promise<T | undefined> {
     return (JSON.parse((await DeviceStore.getItem(key)) ?? 'null') as T | null) ?? undefined;
   } catch {
     return undefined;
-  }
-}
-
-/** Reads a list that was saved as JSON before a reload of the page; invalid JSON counts as empty. */
-export function recallList<T>(key: string): T[] {
-  try {
-    return JSON.parse(reloadProofStorage.recall(key) ?? '[]') as T[];
-  } catch {
-    return [];
   }
 }
 

@@ -1,14 +1,13 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { askForConfirmation } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { reloadProofStorage } from '@/platform/reload';
 import type { SavedCardRecord } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartValidationQuery } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
-import { recallList } from '@/utils/readStoredJson';
+import { createReloadProofMap } from '@/utils/createReloadProofMap';
 import AppStore from '../../AppStore';
 import {
   isEnrolledInCardOffer,
@@ -25,7 +24,7 @@ import { currentCartGuid } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { dispatchAsync } from '../../dispatchAsync';
 import type { ChosenPayment } from '../cartSlice';
-import { chosenCards, reportPayment, saveChosenCards } from './paymentMode';
+import { chosenCards, reportPayment } from './paymentMode';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
@@ -96,22 +95,20 @@ async function refreshSoon() {
   dispatch(CartActions.setCheckoutLoadingApi(false));
 }
 
-const DECLINED_KEY = 'savesNoCard';
-/** GUIDs of the carts for which the shopper has declined to save a new card. They survive a reload, like `chosenCards`. */
-const savesNoCard = new Set(recallList<string | undefined>(DECLINED_KEY));
+/** The carts, by their GUID, for which the shopper has declined to save a new card. */
+const savesNoCard = createReloadProofMap<true>('savesNoCard');
 /** Stores whether the shopper wants to save a new card. */
 export function chooseToSaveCard(isWanted: boolean) {
-  const guid = currentCartGuid(getState());
+  const guid = currentCartGuid(getState()) ?? '';
   if (isWanted) savesNoCard.delete(guid);
-  else savesNoCard.add(guid);
-  reloadProofStorage.keep(DECLINED_KEY, JSON.stringify([...savesNoCard]));
+  else savesNoCard.set(guid, true);
   dispatch(CartActions.setSaveCardInd(isWanted));
 }
 /** Saves a new card by default if the payment method allows it, unless the shopper has declined for this cart. */
 export function saveCardByDefault(isPossible: boolean) {
   const { currentCart, setBankCardId } = getState().cart;
   const isSaved = Boolean(setBankCardId);
-  dispatch(CartActions.setSaveCardInd(isPossible && (isSaved || !savesNoCard.has(currentCart.guid))));
+  dispatch(CartActions.setSaveCardInd(isPossible && (isSaved || !savesNoCard.has(currentCart.guid ?? ''))));
 }
 
 /** Selects a saved card. `enroll`: as the card that is enrolled for the bank's card offer. */
@@ -235,7 +232,6 @@ export function preselectCard(cards: readonly SavedCardRecord[], parent: ParentP
     const { setBankCardId: last } = getState().cart;
     // A new cart takes over the shopper's last choice, but an addition is paid like its order.
     chosenCards.set(code, parent || last === preselectedId ? '' : (last ?? ''));
-    saveChosenCards();
   }
   const chosen = chosenCards.get(code);
   const card = cardToPreselect(cards, chosen, parent);

@@ -3,13 +3,12 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { reloadProofStorage } from '@/platform/reload';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
-import { recallList } from '@/utils/readStoredJson';
+import { createReloadProofMap } from '@/utils/createReloadProofMap';
 import AppStore from '../../AppStore';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendCartChange } from '../../cart/loading/sendCartChange';
@@ -57,15 +56,12 @@ function* sendPaymentMode(user: string, id: string, payMode: string, enroll?: bo
   }
 }
 
-const CARDS_KEY = 'chosenCards';
 /**
  * ID of the saved card that the shopper has chosen for each cart, by the cart's code. Null for a new card or another
- * payment method, and empty as long as the checkout preselects one. It survives a reload, because phones discard browser
- * tabs in the background, and the order would be paid with the default card.
+ * payment method, and empty as long as the checkout preselects one. If a reload forgot it, the order would be paid with
+ * the default card.
  */
-export const chosenCards = new Map(recallList<readonly [cart: string, card: string | null]>(CARDS_KEY));
-/** Call after each change to `chosenCards`. */
-export const saveChosenCards = () => reloadProofStorage.keep(CARDS_KEY, JSON.stringify([...chosenCards]));
+export const chosenCards = createReloadProofMap<string | null>('chosenCards');
 
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
   const choice = typeof payload === 'string' ? { payMode: payload } : payload;
@@ -77,10 +73,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
     if (!payMode) throw NOTHING;
     const { user, id } = yield* ensureCart();
     if (!bypass) yield* sendPaymentMode(user, id, payMode, enroll);
-    if (!isPreselected) {
-      chosenCards.set(id, setBankCardId);
-      saveChosenCards();
-    }
+    if (!isPreselected) chosenCards.set(id, setBankCardId);
     // The shopper may have switched to another cart, which has a payment method of its own.
     if ((yield* select(currentCartKey)).id !== id) return;
     yield* put(CartActions.setPaymentModesSuccess(payMode));

@@ -1,17 +1,17 @@
 import { reloadProofStorage } from '@/platform/reload';
 
-/** Damaged data counts as none, because the app could not open otherwise. */
-function recallEntries<Value>(name: string) {
+/** Damaged data, or that of another version, counts as none, because the app could not open otherwise. */
+function recallMap<Value>(name: string) {
   try {
-    return JSON.parse(reloadProofStorage.recall(name) ?? '[]') as [key: string, value: Value][];
+    return new Map(JSON.parse(reloadProofStorage.recall(name) ?? '[]') as [key: string, value: Value][]);
   } catch {
-    return [];
+    return new Map<string, Value>();
   }
 }
 
 /** A map that survives a reload of the page: phones discard browser tabs in the background, and load them again. */
 export function createReloadProofMap<Value>(name: string) {
-  const map = new Map(recallEntries<Value>(name));
+  const map = recallMap<Value>(name);
   const save = () => reloadProofStorage.keep(name, JSON.stringify([...map]));
   return {
     has: (key: string) => map.has(key),

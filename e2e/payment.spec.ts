@@ -155,6 +155,8 @@ test('a reload of the checkout keeps the chosen card, and the choice not to save
   await newCard.click();
   await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
   await page.reload();
+  // Until the saved cards have loaded, the new card is always selected.
+  await expect(page.getByTestId('btnPlaceOrder')).toHaveText('Place order');
   await expect(newCard).toBeChecked();
 });
 

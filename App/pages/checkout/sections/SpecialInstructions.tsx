@@ -85,7 +85,9 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
     const { text: next } = nativeEvent;
     // The letters of a Chinese input method may exceed the limit, because fewer characters will replace them.
     const isComposing = 'isComposing' in nativeEvent && nativeEvent.isComposing;
-    if (next.length > MAX_LENGTH && !isComposing)
+    // `maxLength` silently cuts off the end of a long pasted text.
+    const isCut = next.length === MAX_LENGTH && text.length < MAX_LENGTH - 1;
+    if ((next.length > MAX_LENGTH || isCut) && !isComposing)
       alertError({ content: MessageCatalog.getErrorMessage('DELIVERY_REMARK_EXCEED', true) });
     cart.current = currentCartCode();
     setTyped(next);

@@ -26,6 +26,8 @@ export const normalizeContact = (text: string) =>
     .normalize('NFKC')
     .replaceAll(/[\s\u200B-\u200F\u202A-\u202E\u2060-\u2069]/g, '')
     .replaceAll(/[\u2010-\u2015\u2212]/g, '-')
+    // The Chinese full stop
+    .replaceAll('。', '.')
     // Arabic, then Persian and Urdu
     .replaceAll(/[\u0660-\u0669\u06F0-\u06F9]/g, (digit) => String(digit.charCodeAt(0) % 16));
 

@@ -70,8 +70,8 @@ it('gives each field its keyboard and autofill settings, and moves the focus wit
   expect(field('Password')).toHaveFocus();
   expect([field('Password'), field('Code')].map((one) => one.getAttribute('enterkeyhint'))).toEqual(['next', 'done']);
 
-  // A full-width "@", as Chinese keyboards type it.
-  type('E-mail', 'chan＠larchmart.example');
+  // As Chinese keyboards type "@" and the full stop.
+  type('E-mail', 'chan＠larchmart。example');
   expect(values().email).toBe('chan@larchmart.example');
 });
 

@@ -88,6 +88,7 @@ export function CaptchaComponent({
         {...input}
         label={labelRequired}
         error={captchaError}
+        isCode
         onChange={(text) => onChange(`${challenge?.token ?? ''}|${text}`, index)}
         inputProps={{ autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' }}
       />

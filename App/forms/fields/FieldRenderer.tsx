@@ -312,6 +312,7 @@ function Widget({
           // A corrected number is sent as it is shown, so it must not include a hidden country code.
           defaultValue={!disabled && MOBILE_NAMES.includes(name) ? value : shownValue}
           password={type === Form.FORM_VIEW_TYPE_PASSWORD}
+          isCode={name === Form.FORM_VIEW_DTOFIELDS_INVITATIONCODES}
           rulesFor={passwordRules && ((next) => genConstraintResultToConstraints(data, next, passwordRules))}
           disabled={disabled}
           returnKeyType={returnKeyType}

@@ -36,6 +36,8 @@ export interface InputProps extends ValidationProps, PasswordRequirements {
   captchaRefresh?: number;
   disabled?: boolean;
   password?: boolean;
+  /** A code, which contains no spaces. */
+  isCode?: boolean;
   /** All constraints of the field, each with whether the text meets it, to list below the field. */
   rulesFor?: (value: string) => readonly FieldConstraint[];
   onChange?: (text: string) => void;
@@ -61,6 +63,7 @@ export function Input({
   captchaRefresh = 0,
   disabled = false,
   password = false,
+  isCode = false,
   rulesFor,
   isIncludeNumber,
   isIncludeCaptitalLetter,
@@ -77,8 +80,8 @@ export function Input({
   ...checked
 }: InputProps) {
   const [value, setValue] = useState(defaultValue);
-  // Only numbers and e-mail addresses are normalized: no other fields set `inputMode`.
-  const normalizeText = (typed: string) => (inputProps?.inputMode ? normalizeContact(typed) : typed);
+  // Only codes, numbers and e-mail addresses are normalized: no other fields set `inputMode`.
+  const normalizeText = (typed: string) => (isCode || inputProps?.inputMode ? normalizeContact(typed) : typed);
   const [previousProps, setPreviousProps] = useState({ defaultValue, captchaRefresh });
   if (previousProps.defaultValue !== defaultValue || previousProps.captchaRefresh !== captchaRefresh) {
     setPreviousProps({ defaultValue, captchaRefresh });

@@ -56,6 +56,7 @@ it('gives each field its keyboard and autofill settings, and moves the focus wit
     { name: 'email', type: 'TEXT', label: 'E-mail*' },
     { name: 'heading', type: 'TITLE', label: 'Sign in' },
     { name: 'passphrase', type: 'PASSWORD', label: 'Password' },
+    { name: 'invitationCodes', type: 'TEXT', label: 'Invitation' },
     { name: 'otpVerify', type: 'TEXT', label: 'Code' },
   ]);
   expect(field('E-mail')).toHaveAttribute('autocomplete', 'email');
@@ -72,7 +73,9 @@ it('gives each field its keyboard and autofill settings, and moves the focus wit
 
   // As Chinese keyboards type "@" and the full stop.
   type('E-mail', 'chan＠larchmart。example');
-  expect(values().email).toBe('chan@larchmart.example');
+  // Windows also copies the space after a word.
+  type('Invitation', 'FRIEND7 ');
+  expect(values()).toMatchObject({ email: 'chan@larchmart.example', invitationCodes: 'FRIEND7' });
 });
 
 it('validates a field on blur, not while the shopper is typing', () => {

@@ -1,6 +1,7 @@
 const { createHash } = require('node:crypto');
 const path = require('node:path');
 const { sourceMapString } = require('@expo/metro-config/build/serializer/sourceMap');
+const { environment, hosts } = require('../../settings.json');
 
 /**
  * Minimum size (in characters) of a file with shared code. Smaller code is copied into each screen's file, because
@@ -103,6 +104,19 @@ function splitModules(source, graph, createModuleId) {
 }
 
 /**
+ * A script that connects to the shop's servers while the app's own code is still loading. It opens two connections to each,
+ * because browsers send their `OPTIONS` requests, which have no cookies, over another one.
+ */
+function connectEarly() {
+  const { app, commerce } = hosts[environment] ?? {};
+  const links = [app, commerce]
+    .filter(Boolean)
+    .flatMap((href) => [{ href }, { href, crossOrigin: 'anonymous' }])
+    .map((link) => ({ rel: 'preconnect', ...link }));
+  return `${JSON.stringify(links)}.forEach(link=>document.head.append(Object.assign(document.createElement('link'),link)))`;
+}
+
+/**
  * By default, the bundler puts everything that two lazy screens share into the scripts that every start loads. Here,
  * the page loads only what the first screen needs, and a lazy screen loads the rest, in as few files as is sensible.
  */
@@ -144,7 +158,8 @@ function splitScripts(config) {
         file(path.parse(from).name, codeOf(own), lazy, own),
       ].map((name) => `/${name}`);
     // Separate from the app's own code, which therefore stays in the browser's cache when only a screen has changed.
-    const list = file('files', `lazyFiles=${JSON.stringify(table)}`, { isAsync: false, requires: [] });
+    const firstLines = `lazyFiles=${JSON.stringify(table)};${connectEarly()}`;
+    const list = file('files', firstLines, { isAsync: false, requires: [] });
     const app = `${before}${codeOf(first)}\n${start}`;
     file('app', app, { isAsync: false, requires: [list] }, first, before.split('\n').length - 1);
     return { artifacts: [...scripts.values(), ...artifacts.filter(({ type }) => type.startsWith('css'))], assets };

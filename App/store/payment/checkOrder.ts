@@ -66,7 +66,10 @@ export function handleValidationError(error: ApiError): Refusal | undefined {
     return [code];
   }
   if ([...SOLD_OUT, ...NOT_ORDERABLE].includes(code)) AppStore.dispatch(CartActions.setLastRoute('CheckoutOOS'));
-  if (SOLD_OUT.includes(code)) return [code, productCodesOf(errors)];
+  if (SOLD_OUT.includes(code)) {
+    storeProblems();
+    return [code, productCodesOf(errors)];
+  }
   const buttonText = code === BELOW_MINIMUM_AMOUNT ? I18n.t('additionalOrder.MinimumAlertOk') : '';
   alertRefusal(code, error, { goesBack: isSolvableInCart(code, errors), buttonText });
 }

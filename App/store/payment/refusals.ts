@@ -85,7 +85,7 @@ const textOf = (code: string, error: ApiError) =>
   withAmounts(mapHybrisErrorCodeToMessage(code) || error.message, validationErrorsOf(error));
 
 /** Returns to the cart's page, which may not be below the checkout in the stack, for example after a reload. */
-function goToCart() {
+export function goToCart() {
   const state = AppStore.getState();
   const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isScreenOpen('ExpressTabs'));
   if (!isBeneath) NavigationService.popTo(cartPage(state));

@@ -12,6 +12,8 @@ import { currentCartId } from '@/store/cart/selectors';
 import { showPaymentModeOf } from '@/store/payment/choosing/choosePayment';
 import { readOpenPayment } from '@/store/payment/openPayment';
 import type { CartCheckResult } from '@/store/payment/orderCart';
+import { goToCart } from '@/store/payment/refusals';
+import { isAdditionalOrder } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { isSameOrder, reloadCheckout, type CheckoutSnapshot } from './order';
@@ -58,7 +60,12 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
   reloadCheckout();
   const names = soldOut.map(({ product }) => getProductName(product)).join(', ');
   if (names)
-    alertError({ title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.soldOutMessage', { names }) });
+    alertError({
+      title: I18n.t('checkout$.cartChangedTitle'),
+      content: I18n.t('checkout$.soldOutMessage', { names }),
+      // Additions are adjusted on this page.
+      ...(!isAdditionalOrder(order.cart) && { confirmButton: goToCart }),
+    });
   else if (isOnlyRepriced)
     alertError({
       title: I18n.t('checkout$.alertPriceUpdateTitle'),

@@ -126,12 +126,15 @@ export const CartApi = {
       cart_id,
       address_id,
       addressForm,
+      ...options
     }: {
       userId: string;
       cart_id: string;
       address_id?: string;
       addressForm?: object;
-    }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
+      timeout?: number;
+    }) =>
+      send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }, options),
     setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
       send('put', cartPath(userId, cartId, 'district'), { district }),
     /**

@@ -1,4 +1,4 @@
-import { all, call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { all, call, delay, put, select, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
@@ -45,9 +45,11 @@ function* loadAll(isInForce = false): SagaGenerator<void> {
       failure = error;
     }
   };
+  const { paymentMethodList } = yield* select(({ cart }: RootState) => cart);
   yield* all([
     call(loadCart),
-    call(getPaymentMethodList),
+    // If the names are known from the last visit, the checkout must not wait for them.
+    paymentMethodList.length ? spawn(getPaymentMethodList) : call(getPaymentMethodList),
     call(getCreditCardList),
     ...(checkedCartId ? [call(loadForCart)] : []),
   ]);

@@ -70,7 +70,7 @@ export async function saveBillingAddress(address: CartAddress): Promise<boolean>
   return refreshCart();
 }
 
-/** How long (ms) the checkout waits for the member's addresses. */
+/** How long (ms) the checkout waits for the member's addresses, and again until one of them is set. */
 const TIMEOUT = 3000;
 const loadAddresses = () =>
   dispatchAsync<readonly Address[]>((resolve) => {
@@ -90,7 +90,12 @@ export async function ensureBillingAddress() {
   const cartId = currentCartId(state);
   if (!defaultAddress || !cartId) return;
   try {
-    await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: defaultAddress.id });
+    await CartApi.setBillingAddress({
+      userId: userId(state),
+      cart_id: cartId,
+      address_id: defaultAddress.id,
+      timeout: TIMEOUT,
+    });
     AppStore.dispatch(CartActions.setBillingAddress(defaultAddress));
   } catch {
     // The order does not need one, and the next checkout tries again.

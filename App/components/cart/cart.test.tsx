@@ -150,12 +150,15 @@ it('announces to screen readers that a product was added', () => {
   expect(announce.mock.calls).toEqual([[ADDED]]);
 });
 
-const [TOO_MANY, SORRY] = ['That is more than you can buy in one order.', 'Something went wrong. Please try again.'];
+const [TOO_MANY, NOT_ADDED] = [
+  'That is more than you can buy in one order.',
+  'Some items could not be added to your cart.',
+];
 it.each([
   [{ statusCode: 'noStock', totalItems: 1, quantityAdded: 0 }, [TOO_MANY, -90], 'refused'],
   [{ statusCode: 'maxOrderQuantityExceeded', quantityAdded: 2 }, [], 'added'],
   [{ totalItems: 3 }, [], 'added'],
-  [{ message: '', errorCode: 504 }, [SORRY, 0], 'failed'],
+  [{ message: '', errorCode: 504 }, [NOT_ADDED, 0], 'failed'],
 ])('calls the callback for the outcome of a single add, and shows any error: %j', async (answer, said, outcome) => {
   setLocalErrorMessageList();
   vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(1));

@@ -3,7 +3,6 @@ import { showTooMax } from '@/components/popup/alerts';
 import { showCenteredToast, Toast } from '@/components/toast/Toast';
 import { I18n, type TextKey } from '@/i18n';
 import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../AppStore';
 
@@ -33,10 +32,13 @@ type Failure = Partial<ApiError> & { errorMessage?: string };
 const TOO_MANY = ['2400001', '2400009'];
 
 /** Shows why none of the products could be added to the cart. `isReported`: analytics get the reason, too. */
-export function showFailedAddsToast({ errorCode, code, errorMessage, message }: Failure, isReported = false) {
+export function showFailedAddsToast({ errorCode, code, errorMessage, message, data }: Failure, isReported = false) {
   const error_code = errorCode ?? code;
   const isUndeliverable = String(error_code) === '2400003';
   const reason = isUndeliverable ? I18n.t('cart$.selectItemUnavailableToDM') : errorMessage || message;
+  // If the server names no reason, the message is a general one, which would seem to be about the page that the shopper has
+  // opened meanwhile.
+  const isGeneral = !errorMessage && data && !data.errors?.length;
   // This alert reports itself.
   if (TOO_MANY.includes(String(error_code))) {
     showTooMax();
@@ -45,7 +47,7 @@ export function showFailedAddsToast({ errorCode, code, errorMessage, message }: 
   if (isReported) FAEventLogger.sendErrorMessageEventLog({ message: reason, error_code });
   if (!isUndeliverable && AppStore.getState().base.isConnected === false)
     showCenteredToast(I18n.t('startUp.net_bg_desc'));
-  else showCenteredToast(reason || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG));
+  else showCenteredToast((!isGeneral && reason) || cartErrorText('fail'));
 }
 
 /** Like `showFailedAddsToast`, for batch adds. Other error codes are left to the caller. */

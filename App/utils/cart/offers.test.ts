@@ -122,7 +122,7 @@ describe('cart errors', () => {
     [{ errorCode: 2400003 }, { message: '' }, { errorCode: 'E1', message: 'x' }].forEach(onAddBatchProductFailure);
     expect(toast.mock.calls.map(([text]) => text as string)).toEqual([
       'An item is not available with the delivery method that you chose.',
-      'Something went wrong. Please try again.',
+      'Some items could not be added to your cart.',
     ]);
     onAddBatchProductFailure({ code: '2400001', message: '' });
     onAddBatchProductFailure({ code: '2400001', message: '' });

@@ -561,7 +561,7 @@ describe('the answer to an add', () => {
     expect(session.cart()).toMatchObject({ updatingProduct: true, addingToCard: true });
     await send();
     expect(outcomes).toEqual(['card: failed', 'other card: failed']);
-    expect(session.said).toEqual(['發生錯誤，請再試一次。']);
+    expect(session.said).toEqual(['部分貨品未能加入購物車。']);
     expect(quantityOf(session.store.getState(), MILK)).toBe(0);
     expect(session.cart()).toMatchObject({ updatingProduct: false, addingToCard: false });
   });

@@ -83,9 +83,20 @@ window.addEventListener('focusin', ({ target }) => {
     for (const near of [one, one.nextElementSibling, one.previousElementSibling])
       if (near instanceof HTMLElement) focusPath.push(near);
 });
-const takesFocus = (element: HTMLElement) => element.tabIndex >= 0 && element.checkVisibility();
-const opensKeyboard = (element: HTMLElement) =>
-  element.matches('input, textarea') && window.matchMedia('(pointer: coarse)').matches;
+const takesFocus = (element: HTMLElement) =>
+  element.tabIndex >= 0 && element.checkVisibility() && !element.closest('[inert]');
+const hasTouchScreen = () => window.matchMedia('(pointer: coarse)').matches;
+const opensKeyboard = (element: HTMLElement) => element.matches('input, textarea') && hasTouchScreen();
+
+/**
+ * If the focused element has gone, focuses the first control of a page, and of several tabs the selected one. Otherwise, the
+ * next press of Tab could leave the app, and screen readers would be silent.
+ */
+function focusPage(element: HTMLElement) {
+  if (!usesKeys || hasTouchScreen()) return;
+  const first = focusableIn(element).find((control) => control.ariaSelected !== 'false' && takesFocus(control));
+  first?.focus({ preventScroll: true });
+}
 
 /** Takes a view out of the tab order, or returns it there, without moving the focus. */
 export const setInert = (view: HostInstance, isInert: boolean) => {
@@ -124,6 +135,7 @@ export function makeInert(view: HostInstance) {
     focusAfterOverlay(element, focusTargets);
     const focused = focusTargets.find((place) => place === activeElement && place.checkVisibility());
     const next = focused ?? focusTargets.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
+    if (!next && focusTargets.length > 0) focusPage(element);
     if (next && (next === focused || !opensKeyboard(next))) next.focus({ preventScroll: true });
   };
 }
@@ -177,7 +189,9 @@ export function rememberFocus(view: HostInstance) {
     // On a tablet, focusing a text field would open the on-screen keyboard.
     if (!lastFocused || lastFocused.matches('input, textarea')) return;
     focusAfterOverlay(lastFocused, [lastFocused]);
-    if (document.activeElement === document.body) lastFocused.focus({ preventScroll: true });
+    if (document.activeElement !== document.body) return;
+    if (lastFocused.isConnected) lastFocused.focus({ preventScroll: true });
+    else focusPage(elementOf(view));
   };
 }
 

@@ -110,9 +110,12 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
             <IconSet.ICircular key={key} type="mid" mode={page === index ? 'solid' : 'empty'} />
           ))}
         </View>
-        <PageSwiper ref={pager} loop={false} showsPagination={false} onIndexChanged={onSwiperIndexChanged}>
-          {pages}
-        </PageSwiper>
+        {/* Phones would also read out the neighbouring pages. */}
+        <View aria-live={Platform.OS === 'web' ? 'polite' : undefined} style={styles.fill}>
+          <PageSwiper ref={pager} loop={false} showsPagination={false} onIndexChanged={onSwiperIndexChanged}>
+            {pages}
+          </PageSwiper>
+        </View>
         <View style={styles.foot}>
           <GuideNextButton accessibilityLabel={label} click={onCallNextStep} style={styles.forward} />
           <Pressable aria-hidden accessible={false} tabIndex={-1} onPress={onCallNextStep}>

@@ -1,4 +1,13 @@
-import { useEffect, useImperativeHandle, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
+import {
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactElement,
+  type Ref,
+} from 'react';
 import { AppState, StyleSheet, View, type ViewStyle, type HostInstance } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
@@ -67,8 +76,9 @@ interface PagerPageProps {
 
 function PagerPage({ index, count, width, loop, isInView, place, getPageStyle, children }: PagerPageProps) {
   const view = useRef<HostInstance>(null);
-  // A page that returns must not take the focus from another control: pages also turn automatically.
-  useEffect(() => {
+  // A page that returns must not take the focus from another control: pages also turn automatically. With a later effect,
+  // screen readers could announce a page that is not in view.
+  useLayoutEffect(() => {
     if (view.current) setInert(view.current, !isInView);
   }, [isInView]);
   const positionStyle = useAnimatedStyle(() => {

@@ -106,6 +106,19 @@ it('ends at the same moment as its countdown', async () => {
   vi.useRealTimers();
 });
 
+it('requests the new prices once the sale has begun', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const { zuduFlashSales: [sale] = [] } = await PromotionApi.getFlashSalePromotion();
+  const nextSale = { ...sale, startDate: at(1), endDate: at(2) };
+  vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [nextSale] });
+  open();
+  await waitFor(() => expect(names()).not.toHaveLength(0));
+  shop.requests = [];
+  act(() => void vi.advanceTimersByTime(HOUR + 2000));
+  await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('/products/search'))).toBe(true));
+  vi.useRealTimers();
+});
+
 it('stops blocking the screen if the server does not answer or the shopper leaves', async () => {
   vi.useFakeTimers();
   let fail = () => {};

@@ -53,11 +53,26 @@ export function useFlashSalePage() {
   return { sale, slots, isWaiting, isLoading: !hasPage && !hasFailed, hasFailed };
 }
 
-/** Whether the sale is running, and whether it is over. Re-renders at the moment when this changes. */
+/** How long (ms) to wait before new prices are requested, because the server's clock can be behind. */
+const PRICE_DELAY = 2000;
+
+/**
+ * Whether the sale is running, and whether it is over. Re-renders at the moment when this changes. `priceChanges` counts
+ * these moments a little later, when the server has the new prices.
+ */
 export function useSaleTimes({ startDate, endDate }: RootState['promotion']['flashSaleInfo']) {
   const [, update] = useState({});
-  useEffect(() => scheduleAt([startDate, endDate], () => update({})), [startDate, endDate]);
+  const [priceChanges, setPriceChanges] = useState(0);
+  useEffect(
+    () =>
+      scheduleAt([startDate, endDate], () => {
+        update({});
+        setTimeout(() => setPriceChanges((count) => count + 1), PRICE_DELAY);
+      }),
+    [startDate, endDate],
+  );
   return {
+    priceChanges,
     isRunning: Boolean(startDate && endDate) && checkTimeisBetween(startDate, endDate),
     isOver: Boolean(endDate) && checkTimeisAfter(endDate),
   };

@@ -8,7 +8,7 @@ import {
   type ReactElement,
   type Ref,
 } from 'react';
-import { AppState, StyleSheet, View, type ViewStyle, type HostInstance } from 'react-native';
+import { AppState, Platform, StyleSheet, View, type ViewStyle, type HostInstance } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -172,14 +172,20 @@ export function Pager<Item>({
       scrollToPage(loop ? targetPosition.get() + shortestWay(next - targetPosition.get(), count) : next);
     return { scrollTo };
   }, [scrollToPage, loop, targetPosition, count]);
+  const [hasKeyboardFocus, setHasKeyboardFocus] = useState(false);
+  const browserEvents: object = {
+    // Turning the page would take the focus away from its controls.
+    onFocus: ({ target }: FocusEvent) => setHasKeyboardFocus((target as HTMLElement).matches(':focus-visible')),
+    onBlur: () => setHasKeyboardFocus(false),
+  };
   useEffect(() => {
-    if (!autoplayInterval || count < 2) return;
+    if (!autoplayInterval || count < 2 || hasKeyboardFocus) return;
     const timer = setInterval(() => {
       // Browsers run timers in hidden tabs too, where each turn could count as a view of an advertisement.
       if (!isHeld.get() && AppState.currentState !== 'background') scrollToPage(targetPosition.get() + 1);
     }, autoplayInterval);
     return () => clearInterval(timer);
-  }, [autoplayInterval, count, currentIndex, scrollToPage, targetPosition, isHeld]);
+  }, [autoplayInterval, count, hasKeyboardFocus, currentIndex, scrollToPage, targetPosition, isHeld]);
 
   const isNear = (index: number) => {
     const distance = Math.abs(index - currentIndex);
@@ -187,7 +193,7 @@ export function Pager<Item>({
   };
   return (
     <GestureDetector gesture={gesture} touchAction={isInScroll ? 'pan-y' : 'none'}>
-      <View style={[styles.pages, { width, height }]}>
+      <View {...(Platform.OS === 'web' && browserEvents)} style={[styles.pages, { width, height }]}>
         {pages.map(
           (page, index) =>
             isNear(index) && (

@@ -27,16 +27,19 @@ export function checkoutOfferRoutes(on: Register) {
   const couponRecords = (c: Context, cart: Cart, list: readonly Coupon[]) =>
     list.map((coupon) => couponRecord(coupon, languageOf(c), cart.owner));
 
+  /** Only one promotion can be applied to an order, so it replaces another. */
+  const addCode = (cart: Cart, { type, voucherCode }: Coupon) => {
+    const otherCodes = cart.codes.filter(
+      (code) => type !== 'COUPON' || findCoupon(code, cart.owner)?.type !== 'COUPON',
+    );
+    cart.codes = [...otherCodes, voucherCode];
+  };
   const applyCoupon = async (c: Context, cart: Cart) => {
     const coupon = findCoupon(await codeIn(c), cart.owner);
     const fault = faultOf(cart, coupon);
     if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
     if (cart.codes.includes(coupon.voucherCode)) return refuse(c, { msgCode: 'E180052' });
-    // Only one promotion can be applied to an order.
-    const otherCodes = cart.codes.filter(
-      (code) => coupon.type !== 'COUPON' || findCoupon(code, cart.owner)?.type !== 'COUPON',
-    );
-    cart.codes = [...otherCodes, coupon.voucherCode];
+    addCode(cart, coupon);
     return c.json({ status: 'success', data: cartRecord(cart, languageOf(c)).appliedVoucherDetails });
   };
   const removeCoupon = (c: Context, cart: Cart) => {
@@ -65,8 +68,8 @@ export function checkoutOfferRoutes(on: Register) {
   });
   on('POST', '/autocoupons', (c, cart) => {
     const best = coupons.find((coupon) => coupon.isAutomatic && isFor(cart, coupon));
-    if (!best || cart.codes.some((code) => findCoupon(code, cart.owner)?.type === 'COUPON')) return c.json({});
-    cart.codes = [...cart.codes, best.voucherCode];
+    if (!best || billOf(cart).coupons.length) return c.json({});
+    addCode(cart, best);
     return c.json(couponRecord(best, languageOf(c), cart.owner));
   });
   on('POST', '/validatedcoupons', async (c, cart) => {

@@ -31,6 +31,25 @@ it('does not delay the checkout for a late answer, but updates the price when it
   expect(price).not.toEqual(before);
 });
 
+it('applies the best promotion again once the chosen one no longer applies', async () => {
+  const session = await goShopping(shop, { isMember: true, lines: { 301000: 6, 201800: 6 } });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
+  const applied = () => appliedPromotion(session.store.getState())?.map(({ voucherCode }) => voucherCode);
+  await applyBestPromotion();
+  await changePromotionCodes({ remove: [{ type: 'COUPON', voucherCode: 'BASKET30' }] });
+  await changePromotionCodes({ add: [{ type: 'COUPON', voucherCode: 'HARVEST50' }] });
+  expect(applied()).toEqual(['HARVEST50']);
+
+  const { code = '', entries = [] } = session.cart().currentCart;
+  const { entryNumber } = entries.find(({ product }) => product?.code === '201800') ?? {};
+  await CartApi.updateBatchProduct('current', code, [{ entryNumber, quantity: 4 }]);
+  await refreshCart();
+  expect(applied()).toEqual([]);
+  await applyBestPromotion();
+  await refreshCart();
+  expect(applied()).toEqual(['BASKET30']);
+});
+
 it('does not apply the promotion again after the shopper has removed it, even if the answer was lost', async () => {
   const session = await goShopping(shop, { isMember: true, lines: { 301000: 6, 201800: 4 } });
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));

@@ -5,24 +5,23 @@ import AppStore from '@/store/AppStore';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { cartsWithoutPromotion } from '@/store/checkout/offers/changePromotionCodes';
 import { dispatchAsync } from '@/store/dispatchAsync';
 
 /** How long (ms) the checkout waits for the promotion. */
 const TIMEOUT = 3000;
 
-/** The carts that got their best promotion, so that a shopper who removes it doesn't get it again. */
-const servedCarts = new Set<string>();
 /** The request in flight, which a checkout that is reopened meanwhile has to wait for too. */
 let pending: { code: string; result: Promise<boolean> } | undefined;
 
 /**
- * Makes the shop apply the cart's best promotion, unless the shopper has chosen one. Returns whether the cart may have
- * one now.
+ * Makes the shop apply the cart's best promotion, unless the shopper has chosen one or wants none. Returns whether the
+ * cart may have one now.
  */
 export function applyBestPromotion() {
   const state = AppStore.getState();
   const { code } = state.cart.currentCart;
-  if (!hasAutoPromotionCodes(state) || !code || servedCarts.has(code) || appliedPromotion(state)?.length)
+  if (!hasAutoPromotionCodes(state) || !code || cartsWithoutPromotion.has(code) || appliedPromotion(state)?.length)
     return Promise.resolve(false);
   if (pending?.code === code) return pending.result;
   const result = dispatchAsync<boolean>((resolve) => {
@@ -31,11 +30,7 @@ export function applyBestPromotion() {
       if (isLate && mayBeApplied) void refreshCart();
       resolve(mayBeApplied);
     };
-    const handleAnswer = (answer: unknown) => {
-      const isApplied = Object.keys(Object(answer) as object).length > 0;
-      if (isApplied) servedCarts.add(code);
-      finishRequest(isApplied);
-    };
+    const handleAnswer = (answer: unknown) => finishRequest(Object.keys(Object(answer) as object).length > 0);
     setTimeout(() => {
       isLate = true;
       resolve(false);

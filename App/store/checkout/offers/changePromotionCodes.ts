@@ -8,10 +8,11 @@ import type { AppliedVoucher } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { CART_IS_GONE, getHybrisErrorCode, isRefusal, isHandledGlobally } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { createReloadProofMap } from '@/utils/createReloadProofMap';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import type { VoucherCode } from '../../cart/offersSlice';
-import { appliedPromotion, currentCartKey } from '../../cart/selectors';
+import { appliedPromotion, currentCartKey, isPromotionOrCoupon } from '../../cart/selectors';
 import { toUserFacingError } from '../../outcomes';
 
 /** Promotion codes, coupons and e-vouchers to apply to the cart, and those to remove from it. */
@@ -35,11 +36,15 @@ const isSame = ({ voucherCode = '' }: VoucherCode, { voucherCode: own, code }: A
 const isApplied = (code: VoucherCode) =>
   cart().appliedVoucherDetails?.some((applied) => isSame(code, applied)) ?? false;
 
+/** The carts, by their code, whose promotion the shopper has removed without choosing another. */
+export const cartsWithoutPromotion = createReloadProofMap<true>('cartsWithoutPromotion');
+
 /** Sends the changes one at a time, and stops at the first failure. Removals come first, to make room. */
 async function sendChange({ add = [], remove = [] }: Change) {
   if (!cartId()) await refreshCart();
   const { user, id } = currentCartKey(AppStore.getState());
   if (!id) throw { message: '' } satisfies ApiError;
+  if (!add.length && remove.some(isPromotionOrCoupon)) cartsWithoutPromotion.set(cart().code ?? '', true);
   for (const { type, voucherCode = '', voucherSourceType } of remove)
     await (type === 'COUPON'
       ? CartApi.removeCouponCode(user, id, voucherCode)
@@ -48,6 +53,7 @@ async function sendChange({ add = [], remove = [] }: Change) {
     await (type === 'COUPON'
       ? CartApi.addPromotionCode(user, id, voucherCode)
       : CartApi.addVoucherCode(user, id, voucherCode, voucherSourceType));
+  if (add.some(isPromotionOrCoupon)) cartsWithoutPromotion.delete(cart().code ?? '');
 }
 
 const nameOf = ({ assignedToCustomer, voucherCode = '', name }: AppliedVoucher) =>

@@ -79,9 +79,9 @@ export async function requestGPSLocationPermission(onGranted: () => void, onFail
   else onFailed();
 }
 
-/** Campaigns may send push messages only if the device shows notifications. */
-export async function checkNotification(insiderDisabled?: boolean) {
-  if (!insiderDisabled) Insider.setPushOptIn((await checkNotifications()) === 'granted');
+/** Campaigns may send push messages only if the device shows notifications, and the shopper has not opted out. */
+export async function checkNotification(insiderDisabled?: boolean, hasOptedOut = false) {
+  if (!insiderDisabled) Insider.setPushOptIn(!hasOptedOut && (await checkNotifications()) === 'granted');
 }
 
 /** Only iOS asks these questions. On other systems, these functions reject without a reason. */

@@ -1,6 +1,8 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { checkNotifications } from '@/platform/permissions/facility';
 import AppStore from '../AppStore';
 import BaseActions from '../base/slice';
+import { syncInsiderPushOptIn } from '../session/insider';
 
 const { dispatch } = AppStore;
 
@@ -27,4 +29,5 @@ export function setMarketingOptIn(isWanted: boolean) {
   dispatch(BaseActions.setCMSNotificationEnable(isWanted));
   dispatch(BaseActions.setOptedOut(!isWanted));
   dispatch(BaseActions.updateDeviceToken());
+  void syncInsiderPushOptIn(FeatureFlags.disableInsider());
 }

@@ -4,6 +4,7 @@ import { Insider } from '@/platform/sdk/insider';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import BaseActions from '../base/slice';
+import { setMarketingOptIn } from '../notification/permission';
 
 const checkNotifications = vi.hoisted(() => vi.fn());
 vi.mock('@/platform/permissions/facility', async (original) => ({ ...(await original<object>()), checkNotifications }));
@@ -26,4 +27,14 @@ it.each([
   await Promise.resolve();
   expect([language.mock.calls, push.mock.calls]).toEqual(told);
   expect(base().session?.lang).toBe('ZT');
+});
+
+it('lets no campaign send messages once the shopper has turned them off', async () => {
+  vi.clearAllMocks();
+  const { store } = startSession(shop);
+  vi.spyOn(InsiderService, 'getInsiderIsInit').mockReturnValue(true);
+  checkNotifications.mockResolvedValue('granted');
+  setMarketingOptIn(false);
+  store.dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' }));
+  await vi.waitFor(() => expect(push.mock.calls).toEqual([[false], [false]]));
 });

@@ -3,10 +3,11 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage } from '@/i18n';
 import { checkNotification } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
+import AppStore from '../AppStore';
 
 /** Tells the marketing SDK whether push messages are allowed. */
 export async function syncInsiderPushOptIn(insiderDisabled?: boolean) {
-  if (InsiderService.getInsiderIsInit()) await checkNotification(insiderDisabled);
+  if (InsiderService.getInsiderIsInit()) await checkNotification(insiderDisabled, AppStore.getState().base.hasOptedOut);
 }
 
 /** Sets the marketing SDK's language, and tells it whether push messages are allowed. */

@@ -13,7 +13,7 @@ test('going back from a product restores the scroll position of the list', async
   await expect(cards(page).first()).toBeVisible();
   await scrollDown(page, 2400);
   // Right after a jump, the list is still blank, so this waits for a product there.
-  await page.getByRole('link', { name: 'Orchardine Cherries, 1kg' }).click();
+  await page.getByRole('link', { name: 'Orchardine Conference Pears, 4 pcs' }).click();
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL(FRUIT);

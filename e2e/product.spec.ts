@@ -93,7 +93,7 @@ test('products are added together, and a member reviews one of them', async ({ p
   await expect(page.getByRole('button', { name: 'Your cart, 2' })).toBeVisible();
 
   await page.getByRole('tab', { name: 'Reviews' }).click();
-  await page.getByRole('button', { name: 'See all (5)' }).click();
+  await page.getByRole('button', { name: 'See all (16)' }).click();
   await page.getByRole('button', { name: 'Write a review' }).last().click();
   await submitLoginForm(page);
 
@@ -102,7 +102,7 @@ test('products are added together, and a member reviews one of them', async ({ p
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('textbox').fill('None were bruised.');
   await page.getByRole('button', { name: 'Send' }).click();
-  await expect(page.getByText('6 reviews')).toBeVisible();
+  await expect(page.getByText('17 reviews')).toBeVisible();
   await page.goBack();
   await expect(page.getByText('None were bruised.').filter({ visible: true })).toBeVisible();
 });

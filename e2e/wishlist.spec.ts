@@ -34,7 +34,7 @@ test('a member fills a list, renames it, buys its products and deletes it', asyn
   await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
 
   await page.goto('/products/01020000');
-  await page.getByRole('button', { name: /^Save to a list, .*Pumpkin/ }).click();
+  await page.getByRole('button', { name: /^Save to a list, .*Pak Choi/ }).click();
   await page.getByRole('button', { name: 'Picnic' }).click();
   await expect(page.getByText('Saved to your list')).toBeVisible();
   await page.goto('/');
@@ -50,12 +50,12 @@ test('a member fills a list, renames it, buys its products and deletes it', asyn
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(heading('Garden & 花園')).toBeVisible();
 
-  await page.getByRole('button', { name: /^Remove, .*Pumpkin/ }).dblclick();
+  await page.getByRole('button', { name: /^Remove, .*Pak Choi/ }).dblclick();
   await expect(products).toHaveCount(1);
   await page.getByText('Undo').click();
   await expect(products).toHaveCount(2);
 
-  await page.getByRole('button', { name: /^Add to cart, .*Pumpkin/ }).click();
+  await page.getByRole('button', { name: /^Add to cart, .*Pak Choi/ }).click();
   await expect(page.getByRole('button', { name: 'One less' })).toBeVisible();
   await page.getByRole('button', { name: 'Select' }).click();
   await page.getByRole('checkbox', { name: 'Select all' }).click();
@@ -63,8 +63,8 @@ test('a member fills a list, renames it, buys its products and deletes it', asyn
   await expect(page.getByRole('button', { name: 'Select' })).toBeVisible();
 
   await page.goto('/cart');
-  await expect(page.getByRole('textbox', { name: /^Quantity, .*Pumpkin/ })).toHaveValue('2');
-  await page.getByRole('button', { name: /^Move to a list, .*Pumpkin/ }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, .*Pak Choi/ })).toHaveValue('2');
+  await page.getByRole('button', { name: /^Move to a list, .*Pak Choi/ }).click();
   await page.getByRole('button', { name: 'My list Default' }).click();
   await expect(page.getByText('Moved to your list')).toBeVisible();
   await back.click();

@@ -3,6 +3,7 @@ import type { Language } from '../language';
 import { visitorSetting } from '../visitor';
 import brandList from './brands.json';
 import { dealsFor, seededRandom, noDeals, type Deals } from './deals';
+import demand from './demand.json';
 import ingredientLists from './ingredients.json';
 import { shelves } from './shelves';
 import tints from './tints.json';
@@ -99,6 +100,9 @@ const ingredients: Readonly<Record<string, Text | undefined>> = ingredientLists;
 /** The colour of the pack tells the flavours of a product apart. */
 const tintOf = (art: string) => Object.entries(tints).find(([flavour]) => flavour === art)?.[1];
 
+/** Items sold of a category's best seller. The lowest category that is listed counts. */
+const demandByCategory: Readonly<Record<string, number | undefined>> = demand;
+
 /** The stock after a new delivery. */
 const RESTOCKED = 40;
 
@@ -142,12 +146,15 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     }),
   );
   const codes = variants.map(({ code }) => code);
+  const bestSold = path.map((category) => demandByCategory[category.code]).findLast(Boolean) ?? 0;
 
-  return variants.map(({ code, kind, size, price, step }) => {
+  return variants.map(({ code, kind, size, price, step }, variantIndex) => {
     const { art = path.at(-1)?.art ?? '', pack = 'loose', colour = brand.colour } = { ...traits, ...kind };
     const hasFlavour = !kind?.colour && (kind || pack === 'loose');
     const age = Math.floor(seededRandom(code, 'age') * 700);
-    const soldCount = Math.floor(seededRandom(code, 'sold') ** 3 * 6000);
+    // What most people buy comes first on each shelf.
+    const place = shelf.products.indexOf(family) + variantIndex;
+    const soldCount = Math.floor((bestSold * (0.7 + seededRandom(code, 'sold') * 0.6)) / (1 + place / 2));
     const isSoldOut = seededRandom(code, 'gone') < 0.03;
     const stock = traits.stock ?? (isSoldOut ? 0 : 20 + Math.floor(seededRandom(code, 'stock') * 200));
     const hasExpress = seededRandom(code, 'express') < 0.75;
@@ -164,7 +171,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       origin: traits.origin ?? 'HK',
       marks: [
         ...(age < 40 ? ['zuduNewInIcon'] : []),
-        ...(soldCount > 3500 ? ['zudubestSellerIcon'] : []),
+        ...(soldCount > 2000 ? ['zudubestSellerIcon'] : []),
         ...(traits.marks ?? []),
         ...(path[0]?.code === CUPBOARD ? [DONATABLE_MARK] : []),
       ],

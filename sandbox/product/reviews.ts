@@ -16,15 +16,14 @@ export interface Review {
 const people = data.people.split(', ');
 const remarks = new Map(Object.entries<Record<string, string[]>>(data.remarks));
 
-/** Days between two reviews, on average. */
-const DAYS_BETWEEN_REVIEWS = 9;
+const SOLD_PER_REVIEW = 150;
 
 /**
  * Generated reviews of a product, newest first. Each remark about its group or shelf is used once, by a different person
  * for each product. When there is none left for a rating, the review has only stars.
  */
 export function reviewsOf(product: Product): Review[] {
-  const { code, age, categories } = product;
+  const { code, age, categories, sold } = product;
   const known = categories.flatMap((category) =>
     Object.entries(remarks.get(category.code) ?? {}).flatMap(([stars, texts]) =>
       texts.map((text) => ({ text, stars: Number(stars) })),
@@ -33,8 +32,9 @@ export function reviewsOf(product: Product): Review[] {
   const unused = new Set(known.toSorted((a, b) => seededRandom(code, a.text) - seededRandom(code, b.text)));
   const position = products.indexOf(product);
   const opinion = seededRandom(code, 'taste');
-  // None is older than the product.
-  const count = Math.min(Math.floor(seededRandom(code, 'reviews') ** 3 * 80), Math.floor(age / DAYS_BETWEEN_REVIEWS));
+  // At most one a day, and none is older than the product.
+  const count = Math.min(Math.floor(sold / SOLD_PER_REVIEW), age);
+  const daysBetween = age / count;
   return Array.from({ length: count }, (_, index) => {
     const randomFor = (purpose: string) => seededRandom(code, `${purpose}${index}`);
     const rating = Math.max(2, 5 - Math.floor(randomFor('rating') * (1.4 + opinion * 2.4)));
@@ -46,7 +46,7 @@ export function reviewsOf(product: Product): Review[] {
       alias: people[person % people.length] ?? '',
       rating,
       comment: remark?.text ?? '',
-      date: midnightAfterStart(0) - Math.floor((index + randomFor('date')) * DAYS_BETWEEN_REVIEWS * DAY),
+      date: midnightAfterStart(0) - Math.floor((index + randomFor('date')) * daysBetween * DAY),
       isAnswered: rating < 3 && Boolean(remark),
     };
   });

@@ -206,9 +206,6 @@ const allWatchers = [
     getLDesc: 'every',
     getTag: 'every',
   }),
-  watchLazily(() => import('./search/goodsSagas'), {
-    searchGoodsList: 'every',
-  }),
   watchLazily(() => import('./wishlist/sagas'), {
     getWishList: 'every',
     getDefaultWishList: 'every',

@@ -1,4 +1,5 @@
+import { workers as goods } from './goodsSagas';
 import { workers as keywords } from './keywordSagas';
 import { workers as products } from './productSagas';
 
-export const workers = { ...keywords, ...products };
+export const workers = { ...goods, ...keywords, ...products };

@@ -12,6 +12,7 @@ import BaseActions from '@/store/base/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import type { RootState } from '@/store/reducers';
 import { expressTabs } from './express/expressTabScreens';
+import { fetchNextPage } from './fetchNextPage';
 import { linking } from './linking';
 import { loadSearchPages } from './loadSearchPages';
 import { MainStack } from './MainStack';
@@ -58,6 +59,7 @@ function handleStateChange(state?: NavigationState) {
   updatePageTitle();
   // A page opened by its URL may not know the name of what it shows until then.
   void whenScreenLoaded().then(updatePageTitle);
+  void fetchNextPage(state.routes.at(-1)?.name);
   AppStore.dispatch(BaseActions.getRouteName(visit.name));
   AppStore.dispatch(BaseActions.setPrevRouteName(visit.previous));
   reportVisit(({ reportScreenView }) => reportScreenView(visit));

@@ -5,6 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { readTwice } from '@/services/http/readTwice';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
 import { isUnknownCart } from '@/store/cart/loading/ownCart';
@@ -35,7 +36,7 @@ export async function compareWithServerCart(order: CheckoutSnapshot, isSame = is
   Loading.show(true, true);
   try {
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
-    const serverCart = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
+    const serverCart = await readTwice(() => CartApi.getCart(userId(state), currentCartId(state) ?? '', query));
     if (isSame(order, serverCart)) return 'unchanged';
     showPaymentModeOf(serverCart);
     soldOut = soldOutSince(order.cart, serverCart);

@@ -135,7 +135,8 @@ export function makeInert(view: HostInstance) {
     focusAfterOverlay(element, focusTargets);
     const focused = focusTargets.find((place) => place === activeElement && place.checkVisibility());
     const next = focused ?? focusTargets.flatMap((place) => [place, ...focusableIn(place)]).find(takesFocus);
-    if (!next && focusTargets.length > 0) focusPage(element);
+    // A page that has opened meanwhile, or just before, has never had the focus.
+    if (!next && (focusTargets.length > 0 || element.querySelector('main'))) focusPage(element);
     if (next && (next === focused || !opensKeyboard(next))) next.focus({ preventScroll: true });
   };
 }

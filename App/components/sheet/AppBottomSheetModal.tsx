@@ -136,7 +136,7 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
           onPress={close}
           // VoiceOver would tap the middle of the button, which the sheet covers.
           onAccessibilityTap={close}
-          style={StyleSheet.absoluteFill}
+          style={styles.outside}
         />
       </BottomSheetBackdrop>
       {/* The sheet ends above the system's bar. Without this, the dimmed window would show below it. */}
@@ -162,5 +162,6 @@ export const AppBottomSheetModalTransparent = (props: Props) => (
 const styles = StyleSheet.create({
   background: { borderRadius: 15, backgroundColor: palette.card, boxShadow: `0 -2px 12px ${blackAlpha(0.12)}` },
   handle: { width: 36, backgroundColor: palette.disabled },
+  outside: { position: 'absolute', inset: 0, outlineOffset: -3 },
   below: { position: 'absolute', bottom: 0, left: 0, right: 0, backgroundColor: palette.card },
 });

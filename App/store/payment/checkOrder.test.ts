@@ -41,6 +41,11 @@ const ofKind = (cartUsage: string) =>
 
 it('accepts a valid cart', async () => expect(await validate()).toEqual(['valid', 0]));
 
+it('accepts a valid cart although the first answer is lost', async () => {
+  shop.failure = 'status=502&path=/validate&times=1';
+  expect(await validate()).toEqual(['valid', 0]);
+});
+
 it.each<[usage: string, code: string, told: unknown, said: number]>([
   ['STANDARD', 'E119002', ['E119002'], 0],
   ['STANDARD', 'E110001', ['E110001', ['7']], 0],

@@ -5,6 +5,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { readTwice } from '@/services/http/readTwice';
 import { isStandardCart } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
@@ -35,7 +36,8 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
   const state = yield* select((root: RootState) => root);
   try {
     const query = { ...payload, $config: { mayBeGone: true } };
-    const problems = yield* call(CartApi.validateCart, userId(state), currentCartId(state) ?? '', query);
+    const validate = () => CartApi.validateCart(userId(state), currentCartId(state) ?? '', query);
+    const problems = yield* call(() => readTwice(validate));
     if (Object.keys(problems as object).length) throw { message: '' };
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');

@@ -5,6 +5,7 @@ import { ifStillOnScreen, NavigationService } from '@/navigation/NavigationServi
 import { CartApi, type CartValidationQuery } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
+import { readTwice } from '@/services/http/readTwice';
 import { cartError } from '@/utils/cart/errors';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { userId } from '../../base/slice';
@@ -31,8 +32,10 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
 
 /**
  * Validates the cart. Returns the error, if any, whose reasons stay in the store until the next validation is answered.
+ * With `isRequired`, a lost answer is requested again. Other callers only show the problems, and the checkout button waits
+ * for them.
  */
-function* requestValidation(query: CartValidationQuery): SagaGenerator<ApiError | undefined> {
+function* requestValidation(query: CartValidationQuery, isRequired = false): SagaGenerator<ApiError | undefined> {
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);
   if (!cartId) return { message: '' };
@@ -41,7 +44,8 @@ function* requestValidation(query: CartValidationQuery): SagaGenerator<ApiError 
     if ((yield* select(currentCartId)) === cartId) yield* put(CartActions.setValidateCartResponse(answer));
   };
   try {
-    yield* call(CartApi.validateCart, userId(state), cartId, query);
+    const validate = () => CartApi.validateCart(userId(state), cartId, query);
+    yield* call(isRequired ? () => readTwice(validate) : validate);
     yield* storeProblems();
     return undefined;
   } catch (error) {
@@ -66,7 +70,7 @@ export function* validateCart({
       // be checked.
       if (parentOrder) yield* call(CartApi.additionalOrderReplace, 'current', code, parentOrder);
     });
-    refusal = yield* requestValidation(params);
+    refusal = yield* requestValidation(params, true);
   } catch (error) {
     refusal = error as ApiError;
   }

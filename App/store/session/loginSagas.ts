@@ -8,6 +8,7 @@ import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { commerceLanguage } from '@/services/http/language';
+import { readTwice } from '@/services/http/readTwice';
 import { isStandardCart } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
 import { CryptoUtils } from '@/utils/CryptoUtils';
@@ -44,7 +45,7 @@ interface UserAllInfo {
 export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: UserAllInfo) {
   const isNewest = requests.start('login');
   try {
-    const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
+    const { data: profile } = yield* call(() => readTwice(() => UserApi.getProfile(UserType.current)));
     // Another member may have logged in since, and must not get this one's profile.
     if (!profile.uid || !isNewest()) throw profile;
     // The other browser tabs restart now. They keep a login without `isSave` only if they see that the visit continues.

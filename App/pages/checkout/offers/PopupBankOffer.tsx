@@ -1,10 +1,11 @@
-import { Fragment, useEffect } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';
 import { LiveRegionText } from '@/components/kit/LiveRegion';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ListLoading } from '@/components/loading/ListLoading';
 import { PaymentRow } from '@/components/payment/PaymentRow';
 import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -51,14 +52,22 @@ function groupByName(offers: readonly BankOfferRecord[]) {
 /** The bank offers, of which the shopper can choose one. */
 export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOfferListProps) {
   const promotions = useSelector(selectBankDayPromotions);
-  const { failure, cart, isEnrolled } = useSelector(
+  const { list, cart, isEnrolled } = useSelector(
     (state: RootState) => ({
-      failure: bankOffersError(state.cart.bankOfferList),
+      list: state.cart.bankOfferList,
       cart: state.cart.currentCart,
       isEnrolled: state.vop.isEnrolled,
     }),
     shallowEqual,
   );
+  /** The failure that was shown when the shopper tried again. The next answer replaces it in the store. */
+  const [retriedFailure, setRetriedFailure] = useState<BankOffers>();
+  const isRetrying = list === retriedFailure;
+  const failure = isRetrying ? '' : bankOffersError(list);
+  const tryAgain = () => {
+    setRetriedFailure(list);
+    AppStore.dispatch(CartActions.getBankOffer({}));
+  };
   const appliedOffer = (offer: BankOfferRecord) =>
     cart.appliedBankDayPromotions?.find(({ uid }) => uid !== undefined && uid === offer.uid);
   const isAdditional = isAdditionalOrder(cart);
@@ -93,9 +102,8 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
   return (
     <View role="radiogroup" style={isCard && styles.card}>
       {!!failure && <LiveRegionText style={styles.failure}>{failure}</LiveRegionText>}
-      {!!failure && promotions.length === 0 && (
-        <NetErrorButton onPress={() => AppStore.dispatch(CartActions.getBankOffer({}))} style={styles.retry} />
-      )}
+      {!!failure && promotions.length === 0 && <NetErrorButton onPress={tryAgain} style={styles.retry} />}
+      {isRetrying && <ListLoading hasMore />}
       {banner && <BankOfferBanner banner={banner} balance={balance} />}
       {isEnrolled && (
         <CardOfferSection offer={forCard[0]} balance={balance}>

@@ -18,7 +18,7 @@ test('a member edits their profile, and keeps unsaved changes after a failure, a
   await page.getByLabel('First name').fill('Karl');
   await failRequests(page, 'status=500&path=/forms');
   await update.click();
-  await page.getByRole('dialog').getByRole('button').click();
+  await page.getByRole('alertdialog').getByRole('button').click();
   await failRequests(page, '');
   await page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
   await expect(page.getByLabel('名字')).toHaveValue('Karl');

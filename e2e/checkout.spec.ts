@@ -139,8 +139,8 @@ test('a timeslot that is no longer available is replaced by the earliest one, on
   await expect(button).toBeEnabled();
   await failRequests(page, 'code=E119002&path=/validate&times=1');
   await button.click();
-  await expect(page.getByRole('dialog')).toContainText(/\(\w{3}\) 13:00 - 15:00/);
-  await page.getByRole('dialog').getByRole('button').last().click();
+  await expect(page.getByRole('alertdialog')).toContainText(/\(\w{3}\) 13:00 - 15:00/);
+  await page.getByRole('alertdialog').getByRole('button').last().click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Place order' }).last().click();
   await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();

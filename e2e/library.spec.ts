@@ -73,7 +73,7 @@ for (const [language, locale, words] of [
     await turnTo(3);
     await id('btnVerifycodeIndexButton2').tap();
     await page.keyboard.type('12a');
-    await dialog.getByRole('button').press('Enter');
+    await page.getByRole('alertdialog').getByRole('button').press('Enter');
     await expect(page.getByRole('textbox')).toHaveValue('12');
 
     await turnTo(4);

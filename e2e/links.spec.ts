@@ -41,8 +41,8 @@ test('a link logs a member in, asks before it replaces another member, and its t
   await follow('7001000001');
   await expectScreen(page, { screen_name: 'ProductListing' });
   await follow('7001000002');
-  await page.getByRole('dialog').getByRole('button', { name: 'Stay logged in' }).click();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay logged in' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   const traces = await page.evaluate(() =>
     JSON.stringify([Object(globalThis).recorder.list(), Object.entries(localStorage)]),
   );
@@ -64,9 +64,9 @@ test('a link closes the overlays of the previous screen, but not those of the wh
     await open(page, 'lmtuat://zuvar/PDP/301000');
     await expectScreen(page, { screen_name: 'ProductDetail' });
     await expect(terms).toHaveCount(0);
-    await expect(page.getByRole('dialog')).toHaveCount(1);
-    await page.getByRole('dialog', { name: 'Update?' }).getByRole('button', { name: 'OK' }).click();
-    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByRole('alertdialog')).toHaveCount(1);
+    await page.getByRole('alertdialog', { name: 'Update?' }).getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
     await page.goBack();
   }
 });
@@ -102,7 +102,7 @@ test('the thank-you page opens only for the member’s own paid orders', async (
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100302');
   await asked;
   // No message about a failed payment is shown, either.
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');
   await expect(page.getByText('Order number 90011802')).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();

@@ -108,9 +108,9 @@ test('a sort order can be chosen again after its request failed', async ({ page 
     url.pathname.endsWith('/products/search') && url.searchParams.get('sort') === 'price-asc';
   await page.route(sorted, (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
   await choose();
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByTestId('btnSorting').first()).toHaveText('Popularity');
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   const sorts: (string | null)[] = [];
   page.on('request', (request) => {
     const { searchParams } = new URL(request.url());

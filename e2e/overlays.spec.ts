@@ -5,7 +5,7 @@ test('a popup keeps the focus and blocks the back key until the shopper has chos
   const tab = page.getByRole('tab', { name: 'Category' });
   await tab.click();
   await page.evaluate("Popup.Confirm({ title: 'Leave?', onOk: (hidden) => hidden(), onCancel: (hidden) => hidden() })");
-  const popup = page.getByRole('dialog', { name: 'Leave?' });
+  const popup = page.getByRole('alertdialog', { name: 'Leave?' });
   await expect(popup.getByRole('button', { name: 'Cancel' })).toBeFocused();
   await expect(tab).toBeHidden();
 

@@ -64,8 +64,8 @@ test('a set is added to the cart completely or not at all, and only once', async
   const add = page.getByRole('button', { name: 'Add the set to the cart' });
   const told = async (words: RegExp) => {
     await add.click();
-    await page.getByRole('dialog').filter({ hasText: words }).getByRole('button', { name: 'OK' }).click();
-    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.getByRole('alertdialog').filter({ hasText: words }).getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
   };
   const refusal = 'code=E118001&path=/bundles/hotpot&times=1';
   await failRequests(page, refusal);

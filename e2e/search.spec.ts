@@ -65,7 +65,7 @@ test('a failed search shows an error, and can be repeated', async ({ page }) => 
   await failRequests(page, 'status=500&path=/products/search');
   await box(page).fill('100% &');
   await box(page).press('Enter');
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('The search did not work. Please check your connection and try again.')).toBeVisible();
   await failRequests(page, 'delay=1000&path=/products/search');
   await page.getByRole('button', { name: 'Try again' }).click();

@@ -55,7 +55,7 @@ test('a member changes the timeslot in the cart, and the cart keeps it', async (
 
     await page.reload();
     await expect(time).toContainText('18:00 - 21:00');
-    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
 });
 

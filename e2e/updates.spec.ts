@@ -23,7 +23,7 @@ test('a mandatory update shows a prompt, and restarts the app', async ({ page })
   await letTimePass(page);
   await setSandbox(page, 'update', 'mandatory');
   await leaveAndReturn(page);
-  const update = page.getByRole('dialog').getByRole('button', { name: 'Update' });
+  const update = page.getByRole('alertdialog').getByRole('button', { name: 'Update' });
   const reloaded = page.waitForEvent('load');
   await update.click();
   await reloaded;

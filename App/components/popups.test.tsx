@@ -82,7 +82,7 @@ describe('an alert', () => {
     open(() => alertError({ content: 'Your payment is in doubt', isPaymentAlert: true }));
     open(() => alertError({ content: 'The cart could not be loaded' }));
     await advanceTime(300);
-    const texts = () => screen.getAllByRole('dialog').map(({ textContent }) => textContent);
+    const texts = () => screen.getAllByRole('alertdialog').map(({ textContent }) => textContent);
     expect(texts()).toEqual([expect.stringContaining('Your payment is in doubt')]);
     press('OK');
     await advanceTime(300);

@@ -52,12 +52,20 @@ const popupBodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
 
 const overAll: PopupFrameOptions = { isFullScreen: true };
 const ofApp: PopupFrameOptions = { isAppWide: true };
+const message: PopupFrameOptions = { role: 'alertdialog' };
 const additions: { [Kind in PopupKind]?: PopupFrameOptions } = {
+  Confirm: message,
+  ExpressConfirm: message,
+  GatewayConfirm: message,
+  Alert: message,
+  vopAlert: message,
+  CommonErrorMsgPopup: message,
+  DeliveryConsentPopup: message,
   Choose: { align: 'flex-end' },
   DeliveryFilterModal: { ...overAll, ...ofApp, refreshOnLayoutChange: true },
   updateShowMyListTutorModal: { ...overAll, ...ofApp },
-  CodePushUpdatePopUp: ofApp,
-  DeletedPopup: ofApp,
+  CodePushUpdatePopUp: { ...ofApp, ...message },
+  DeletedPopup: { ...ofApp, ...message },
   CartTutorialModal: overAll,
   CartSwipeAndEditTutorialModal: overAll,
   CompareTutorialModal: overAll,

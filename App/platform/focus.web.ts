@@ -78,7 +78,7 @@ let focusPath: HTMLElement[] = [];
 window.addEventListener('focusin', ({ target }) => {
   if (!(target instanceof HTMLElement)) return;
   focusPath = [target];
-  const page = target.closest('main, [role="dialog"]');
+  const page = target.closest('main, [role$="dialog"]');
   for (let one: Element | null = target; page && one && one !== page; one = one.parentElement)
     for (const near of [one, one.nextElementSibling, one.previousElementSibling])
       if (near instanceof HTMLElement) focusPath.push(near);

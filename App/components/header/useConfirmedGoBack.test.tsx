@@ -26,14 +26,14 @@ async function leaveForm() {
   renderUnderOverlays(<Screens of={{ Cart: null, FeedbackForm: Form, Inbox: () => <Text>Messages</Text> }} />);
   act(() => NavigationService.navigate('FeedbackForm'));
   await press('Back');
-  expect(screen.getByRole('dialog')).toBeTruthy();
+  expect(screen.getByRole('alertdialog')).toBeTruthy();
 }
 
 it('closes the dialog once the changes have been saved', async () => {
   await leaveForm();
   act(() => form.save());
   await advanceTime(1000);
-  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(screen.queryByRole('alertdialog')).toBeNull();
 });
 
 it('leaves the form, not the page that was opened on top of it', async () => {
@@ -48,5 +48,5 @@ it('does not ask when the shopper goes back from a page on top of the form', asy
   act(() => NavigationService.navigate('Inbox'));
   fireEvent.keyDown(document.body, { key: 'Escape' });
   await advanceTime(1000);
-  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(screen.queryByRole('alertdialog')).toBeNull();
 });

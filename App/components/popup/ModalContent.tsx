@@ -22,6 +22,8 @@ export interface PopupFrameOptions {
   onBack?: () => void;
   /** False for notices that appear unprompted, which must not take the focus away from the shopper. */
   takesFocus?: boolean;
+  /** "alertdialog" for a message, which some screen readers in browsers would otherwise skip. */
+  role?: 'dialog' | 'alertdialog';
   /** Called if the popup closes without an answer, because its screen was left or it failed to render. */
   onDismissed?: () => void;
   /** Concerns the whole app, so it stays open when a link opens another screen. */
@@ -77,6 +79,7 @@ export function ModalContent({
   backgroundID,
   onBack = backgroundOnPress,
   takesFocus = true,
+  role = 'dialog',
   children,
 }: Props) {
   const { bottom, left, right } = useSafeAreaInsets();
@@ -84,7 +87,8 @@ export function ModalContent({
   const id = useId();
   const animation =
     isAnimationType(animationType) && ANIMATIONS[isCalm ? 'fade' : animationType][isOpen ? 'in' : 'out'];
-  // In browsers, the whole text is the dialog's accessible name, since not every popup has a title.
+  // In browsers, the whole text is the dialog's accessible name, since not every popup has a title, and VoiceOver ignores
+  // a dialog's description.
   const name = Platform.OS === 'web' && { id, 'aria-labelledby': id };
   return (
     <View
@@ -105,7 +109,7 @@ export function ModalContent({
         }}
       />
       <AnimatedView
-        {...(takesFocus && { role: 'dialog', 'aria-modal': true, ...name })}
+        {...(takesFocus && { role, 'aria-modal': true, ...name })}
         onAccessibilityEscape={onBack}
         pointerEvents={isOpen ? 'box-none' : 'none'}
         style={[styles.body, { justifyContent: align }, animation]}

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 import { useClosedKeyboard } from '@/components/keyboard/useClosedKeyboard';
 import { Modal } from '../Modal';
+import type { PopupFrameOptions } from '../ModalContent';
 import { SheetPanel, type SheetOptions } from './SheetPanel';
 
-interface Props extends SheetOptions {
+interface Props extends SheetOptions, Pick<PopupFrameOptions, 'role'> {
   show?: boolean;
   maskOpacity?: number;
   children?: ReactNode;

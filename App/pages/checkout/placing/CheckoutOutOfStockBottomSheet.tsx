@@ -27,7 +27,7 @@ export default function CheckoutOutOfStockBottomSheet({ oosProductList, ...sheet
     if (itemCode) NavigationService.push('ProductDetail', { itemCode });
   };
   return (
-    <ConfirmActionSheet {...sheet} setShow={sheet.onCancel} backgroundOnPress={sheet.onCancel}>
+    <ConfirmActionSheet {...sheet} role="alertdialog" setShow={sheet.onCancel} backgroundOnPress={sheet.onCancel}>
       <Text role="heading" style={styles.title}>
         {I18n.t('checkout.oosPopupTitle')}
       </Text>

@@ -37,7 +37,7 @@ test('a member finds an older order, buys its products again and rates one of th
   await expect(older).toBeInViewport();
 });
 
-test('a member chooses another month, opens a receipt with 300 lines and reviews a product', async ({ page }) => {
+test('a member chooses another month, prints a receipt with 300 lines and reviews a product', async ({ page }) => {
   await open(page, '/orders', 'chan.siu.man');
   await page.getByRole('tab', { name: 'Store receipts' }).click();
   const receipts = page.getByRole('button', { name: /What I bought/ });
@@ -71,6 +71,10 @@ test('a member chooses another month, opens a receipt with 300 lines and reviews
   }).toPass();
   await expect(long).toContainText('+296');
   await long.click();
+  await expect(button(page, 'Review').first()).toBeVisible();
+  // About eight lines fit on a sheet.
+  const sheets = (await page.pdf()).toString('latin1').match(/\/Type \/Page\b/g);
+  expect(sheets?.length).toBeGreaterThan(30);
   await button(page, 'Review').first().click();
   await button(page, 'Send').click();
   await expect(page.getByText('Reviewed', { exact: true })).toHaveCount(1);

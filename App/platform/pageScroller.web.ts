@@ -39,13 +39,16 @@ function focusScroller({ key, target, defaultPrevented }: KeyboardEvent) {
 /** The document is never longer than the window, so without this, keys such as Page Down would do nothing. */
 export const scrollByKeys = () => window.addEventListener('keydown', focusScroller, true);
 
-/** Otherwise, only the visible part of a page would be printed. `public/index.html` uses this height. */
+/** Otherwise, only the visible part of a page would be printed. `public/index.html` lets the marked elements grow. */
 export const printWholePages = () =>
   window.addEventListener('beforeprint', () => {
-    const root = document.documentElement;
-    // A page that fits into a window higher than the paper would otherwise be followed by an empty sheet.
-    root.style.height = 'min(100%, 600px)';
-    const { scrollHeight = 0, clientHeight = 0 } = findScroller(document.body) ?? {};
-    root.style.setProperty('--printed-height', `${root.offsetHeight + scrollHeight - clientHeight}px`);
-    root.style.height = '';
+    const { style } = document.documentElement;
+    // A page that fits into the window may still be longer than the paper.
+    style.height = 'min(100%, 600px)';
+    const scroller = findScroller(document.body) ?? null;
+    style.height = '';
+    // If it is a list, it now renders all its rows (`scripts/bundle/printedList.js`).
+    scroller?.dispatchEvent(new Event('beforeprint'));
+    for (const element of document.querySelectorAll('*'))
+      element.toggleAttribute('data-printed', element.contains(scroller));
   });

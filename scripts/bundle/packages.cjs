@@ -20,6 +20,7 @@ const replacements = [
     isForPhones: true,
   },
   { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
+  { by: 'react-native-web', name: '../VirtualizedList', file: 'printedList.js', isForBrowsers: true },
 ];
 // Parts of packages that the app never uses in a browser. Each group would add 7 to 14 KB (compressed) to the first
 // screens.

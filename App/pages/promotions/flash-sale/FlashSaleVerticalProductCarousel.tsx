@@ -13,6 +13,8 @@ interface Props {
   /** One component per tab. */
   contentSlot: readonly FlashSaleSlotComponent[];
   lang?: string;
+  /** The server has the sale's prices. */
+  hasPrices: boolean;
   activeIndex: number;
   setHeader: (labels: readonly (string | undefined)[]) => void;
   /** The page's other sections. */
@@ -23,11 +25,12 @@ interface Props {
 export function FlashSaleVerticalProductCarousel({
   contentSlot,
   lang,
+  hasPrices,
   activeIndex,
   setHeader,
   ListHeaderComponent,
 }: Props) {
-  const { items, state, hasMore, loadMore, tabsInSale } = useSaleTabs(contentSlot, activeIndex, lang);
+  const { items, state, hasMore, loadMore, tabsInSale } = useSaleTabs(contentSlot, activeIndex, lang, hasPrices);
   const products = useMemo(() => items?.filter(({ flashSalePrice }) => flashSalePrice), [items]);
   const layout = useGoodsListDuoLayout();
   const { columns } = useGridLayout(layout);

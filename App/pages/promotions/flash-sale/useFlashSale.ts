@@ -7,6 +7,7 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
+import { toTimestamp } from '@/utils/dates/clock';
 import { checkTimeisAfter, checkTimeisBetween } from '@/utils/dates/DateUtils';
 import { scheduleAt } from '@/utils/dates/scheduleAt';
 import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
@@ -53,27 +54,20 @@ export function useFlashSalePage() {
   return { sale, slots, isWaiting, isLoading: !hasPage && !hasFailed, hasFailed };
 }
 
-/** How long (ms) to wait before new prices are requested, because the server's clock can be behind. */
+/** How long (ms) to wait before the sale's prices are requested, because the server's clock can be behind. */
 const PRICE_DELAY = 2000;
 
 /**
- * Whether the sale is running, and whether it is over. Re-renders at the moment when this changes. `priceChanges` counts
- * these moments a little later, when the server has the new prices.
+ * Whether the sale is running, whether the server has its prices, and whether it is over. Re-renders at the moment when
+ * this changes.
  */
 export function useSaleTimes({ startDate, endDate }: RootState['promotion']['flashSaleInfo']) {
   const [, update] = useState({});
-  const [priceChanges, setPriceChanges] = useState(0);
-  useEffect(
-    () =>
-      scheduleAt([startDate, endDate], () => {
-        update({});
-        setTimeout(() => setPriceChanges((count) => count + 1), PRICE_DELAY);
-      }),
-    [startDate, endDate],
-  );
+  const pricesFrom = startDate && toTimestamp(startDate) + PRICE_DELAY;
+  useEffect(() => scheduleAt([startDate, pricesFrom, endDate], () => update({})), [startDate, pricesFrom, endDate]);
   return {
-    priceChanges,
     isRunning: Boolean(startDate && endDate) && checkTimeisBetween(startDate, endDate),
+    hasPrices: Boolean(pricesFrom) && checkTimeisAfter(pricesFrom),
     isOver: Boolean(endDate) && checkTimeisAfter(endDate),
   };
 }

@@ -9,7 +9,7 @@ import PromotionActions from '@/store/promotions/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { useSaleTabs } from './useSaleTabs';
 
-openSandbox();
+const shop = openSandbox();
 const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 const ICE_CREAM = '::category:05020300';
 const codesOf = async (query: string, pageSize: number) => {
@@ -47,4 +47,23 @@ it('finds the tabs in the sale without a request for each of their products', as
   const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), { wrapper });
   await waitFor(() => expect(result.current.tabsInSale).toEqual([1]));
   expect(request.mock.calls.flat().toSorted()).toEqual(['1', '2', '3', '5']);
+});
+
+it('loads the prices once the sale begins, but leaves products that have theirs in place', async () => {
+  const { zuduFlashSales: [{ products: inSale = [] } = {}] = [] } = await PromotionApi.getFlashSalePromotion();
+  const milk = await codesOf('::category:03010000', 3);
+  store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: [...inSale, ...milk] }));
+  const countRequests = async (productCodes: string) => {
+    const tabs = [{ productCodes }];
+    const { rerender } = renderHook((hasPrices: boolean) => useSaleTabs(tabs, 0, 'EN', hasPrices), {
+      wrapper,
+      initialProps: false,
+    });
+    await shop.finish();
+    shop.requests = [];
+    rerender(true);
+    await shop.finish();
+    return shop.requests.filter(({ url }) => url.includes('/products/search')).length;
+  };
+  expect([await countRequests(milk.join(' ')), await countRequests(inSale.join(' '))]).toEqual([1, 0]);
 });

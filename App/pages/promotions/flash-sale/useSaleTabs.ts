@@ -36,14 +36,14 @@ async function hasProductInSale(codes: readonly string[], count = 1): Promise<bo
  * The products of the active tab, and which tabs have products in the sale. The products that the tab lists are loaded
  * page by page. If the last of these pages is not full, a single one from the tab's categories follows.
  */
-export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
+export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string, hasPrices = true) {
   const [tabsInSale, setTabsInSale] = useState<readonly number[]>([]);
   // Finds the tabs that still have products in the sale. The others are hidden.
   const checkTabs = useEffectEvent(() => {
     for (const [index, tab] of tabs.entries())
       void hasProductInSale(saleCodesOf(tab)).then((isInSale) => isInSale && setTabsInSale((all) => [...all, index]));
   });
-  useEffect(() => checkTabs(), []);
+  useEffect(() => checkTabs(), [hasPrices]);
 
   const { refresh, ...list } = usePagedList<Product, Pagination>({
     key: active,
@@ -71,5 +71,10 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
     },
   });
   useEffect(refresh, [refresh, lang]);
+  // Products that already have a sale price stay, so that the list does not move under a finger.
+  const loadPrices = useEffectEvent(() => {
+    if (list.items?.every(({ flashSalePrice }) => !flashSalePrice)) refresh();
+  });
+  useEffect(() => loadPrices(), [hasPrices]);
   return { ...list, tabsInSale };
 }

@@ -135,14 +135,14 @@ describe('two browser tabs', () => {
     await one.flush();
     await other.flush();
     one.store.dispatch(searched([]));
-    one.store.dispatch(set({ cmsNotificationEnable: false }));
+    one.store.dispatch(set({ cmsNotificationEnable: false, hasOptedOut: true }));
     await one.flush();
     other.store.dispatch(set({ lang: 'ZT' }));
     other.store.dispatch({ type: 'search', set: { loading: true } });
     await other.flush();
     const { store } = await startApp({}, {}, one.disk);
     expect(store.getState()).toMatchObject({
-      base: { lang: 'ZT', cmsNotificationEnable: false },
+      base: { lang: 'ZT', cmsNotificationEnable: false, hasOptedOut: true },
       search: { searchHistory: [] },
     });
   });

@@ -54,7 +54,7 @@ const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],
   settings: {
-    base: ['cmsNotificationEnable'] satisfies (keyof BaseState)[],
+    base: ['cmsNotificationEnable', 'hasOptedOut'] satisfies (keyof BaseState)[],
     search: ['searchHistory', 'expressSearchHistory'] satisfies (keyof SearchState)[],
   },
   // A tab that still had the previous login's "Keep me logged in" would save it for this one.

@@ -54,16 +54,16 @@ export const OrderApi = {
       ),
     ),
   /**
-   * Returns the order in the same form as when it was placed, with the result of its payment. The timeout is short
-   * because the shopper is waiting.
+   * Returns the order in the same form as when it was placed, with the result of its payment. By default, the timeout is
+   * short because the shopper is waiting.
    */
-  getPlacedOrder: async (orderCode: string) =>
+  getPlacedOrder: async (orderCode: string, timeout = 10_000) =>
     requireOrder(
       await MemberClient.get<PlacedOrder>(memberUrl('orders', orderCode), {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',
           curr: 'HKD',
-          $config: { action: 'get placed order', timeout: 10_000, mayBeGone: true },
+          $config: { action: 'get placed order', timeout, mayBeGone: true },
         },
       }),
     ),

@@ -74,6 +74,9 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
  */
 export type CartCheckResult = 'unchanged' | 'ordered' | 'stopped';
 
+/** How long (ms) to wait for an earlier order: as long as for the cart, which is checked at the same time. */
+const TIMEOUT = 30_000;
+
 /**
  * Finds the order placed by an earlier press: its answer was lost, the app was closed, the payment app did not return,
  * or another tab was faster. If there is none and the cart is still to be ordered, saves it as being ordered.
@@ -92,8 +95,8 @@ export async function findEarlierOrder(
   // A server may never say how orders are paid. That must not block other carts, or one that `finalCheck` still finds,
   // which is therefore unpaid.
   const orders = Promise.all([
-    otherPayment && readTwice(() => findOpenOrder(otherPayment, true)),
-    readTwice(() => findOpenOrder(ownPayment, finalCheck !== undefined)),
+    otherPayment && readTwice(() => findOpenOrder(otherPayment, true, TIMEOUT)),
+    readTwice(() => findOpenOrder(ownPayment, finalCheck !== undefined, TIMEOUT)),
   ]);
   // If `finalCheck` stops the order, the shopper has seen why, and a failure here is ignored.
   orders.catch(() => undefined);

@@ -95,7 +95,7 @@ it('opens the thank-you page for a paid order whose last attempt failed, and rem
   await rememberPayment(open);
   notify.mockResolvedValue(`${PLATFORM}/checkout?errorCode=E110019`);
   await paymentReturn('Octopus', 'payId=1');
-  expect([find.mock.calls, alert.mock.calls]).toEqual([[['1']], []]);
+  expect([find.mock.calls.map(([number]) => number), alert.mock.calls]).toEqual([['1'], []]);
   expect(jump.mock.calls).toEqual(thanks({ checkoutOrderNumber: '1' }));
   expect(await readOpenPayment()).toEqual(open);
 });

@@ -87,10 +87,12 @@ const textOf = (code: string, error: ApiError) =>
 /** Returns to the cart's page, which may not be below the checkout in the stack, for example after a reload. */
 export function goToCart() {
   const state = AppStore.getState();
-  const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isScreenOpen('ExpressTabs'));
-  if (!isBeneath) NavigationService.popTo(cartPage(state));
-  // The shopper may have gone back while the order was being placed.
-  else if (currentRoute()?.name === 'Checkout') NavigationService.goBack();
+  if (isAdditionalOrder(state.cart.currentCart)) {
+    // The shopper may have gone back while the order was being placed.
+    if (currentRoute()?.name === 'Checkout') NavigationService.goBack();
+  } else if (isExpressNow(state) && isScreenOpen('ExpressTabs') && !isScreenOpen('ExpressCart'))
+    NavigationService.popTo('ExpressTabs', { screen: 'Cart' });
+  else NavigationService.popTo(cartPage(state));
 }
 
 /** Shows why an order can't be placed. `goesBack` leads to the cart, where the problem can be solved. */

@@ -38,7 +38,7 @@ export function showFailedAddsToast({ errorCode, code, errorMessage, message, da
   const reason = isUndeliverable ? I18n.t('cart$.selectItemUnavailableToDM') : errorMessage || message;
   // If the server names no reason, the message is a general one, which would seem to be about the page that the shopper has
   // opened meanwhile.
-  const isGeneral = !errorMessage && data && !data.errors?.length;
+  const isGeneral = !isUndeliverable && !errorMessage && data && !data.errors?.length;
   // This alert reports itself.
   if (TOO_MANY.includes(String(error_code))) {
     showTooMax();

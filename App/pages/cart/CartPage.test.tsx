@@ -6,6 +6,8 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
+import { DeviceStore } from '@/platform/storage';
+import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { AppContext } from '@/utils/resume/AppContext';
@@ -20,8 +22,8 @@ const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
 /** `failure`: the page opens without a cart, and its requests fail like this. */
-async function open(failure = '', ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT = true) {
-  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
+async function open(failure = '', ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT = true, lines = { [MILK]: 3, [OATS]: 1 }) {
+  const session = await goShopping(shop, { isMember: true, lines });
   session.dispatch(BaseActions.setIsLogin(true));
   // The tutorial opens after a delay, and would interfere with a slow test.
   session.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
@@ -63,6 +65,20 @@ it.each([
 it('does not call the cart empty when it fails to load, and offers a retry', async () => {
   await open('status=500&path=/carts');
   const retry = await screen.findByRole('button', { name: /Try again/ });
+  shop.failure = '';
+  fireEvent.click(retry);
+  expect(await screen.findByRole('textbox', { name: /Milk/ })).toHaveValue('3');
+});
+
+it("does not call the cart empty while the guest's products are missing, and offers a retry", async () => {
+  const session = await open('status=500&path=/merge', true, {});
+  const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
+  await CartApi.addBatchProduct('anonymous', guid, [{ product: { code: MILK }, quantity: 3 }]);
+  await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
+  session.dispatch(BaseActions.initCurrentUserCart());
+  await waitFor(() => expect(session.cart().answeredEntries).toEqual([]));
+  screen.getByRole('progressbar', { name: 'Loading' });
+  const retry = await screen.findByRole('button', { name: /Try again/ }, { timeout: 5000 });
   shop.failure = '';
   fireEvent.click(retry);
   expect(await screen.findByRole('textbox', { name: /Milk/ })).toHaveValue('3');

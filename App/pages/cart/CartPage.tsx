@@ -22,7 +22,9 @@ import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { isFirstItemPending } from '@/store/cart/selectors';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { isFirstItemPending, missingGuestItems } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { isGroupedByTime } from '@/utils/cart/timeslots';
 import { CartTabs } from './CartTabs';
@@ -65,6 +67,7 @@ export default function CartPage() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const isAwaited = useSelector(isFirstItemPending);
+  const guestItems = useSelector(missingGuestItems);
   const { tab, wasTurned, selectTab } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const isTimed = useSelector(({ cart }: RootState) => isGroupedByTime(cart.currentCart));
@@ -78,10 +81,17 @@ export default function CartPage() {
   useBusyOverlay(tab === 0);
   const [gesture] = useState(() => createSwipeGesture((isForward) => selectTab(isForward ? 1 : 0)));
   const touchHandlers = useSwipeTouches(gesture);
+  const retryMerge = () => AppStore.dispatch(BaseActions.moveCartToMember());
   const renderBody = () => {
     if (entries?.length || (entries && hasGone))
-      return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;
-    if (entries && !isAwaited)
+      return (
+        <>
+          {guestItems === 'failed' && <NetErrorButton isBelow style={styles.retry} onPress={retryMerge} />}
+          <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />
+        </>
+      );
+    if (guestItems === 'failed' && !isAwaited) return <NetErrorButton onPress={retryMerge} />;
+    if (entries && !isAwaited && !guestItems)
       return (
         <CartEmpty>
           {isTimed && (
@@ -130,6 +140,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
   delivery: cartContentStyle,
+  retry: { flexBasis: 'auto', marginBottom: -20 },
   // A hidden tab keeps its size, and with it its scroll position.
   behind: { opacity: 0, zIndex: -1 },
 });

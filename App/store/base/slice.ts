@@ -238,6 +238,8 @@ const { creators, types, reducerOf } = defineActions({
     onFailure?: (error: unknown) => void,
   ) => ({ data, onSuccess, onFailure }),
   initCurrentUserCart: () => ({}),
+  /** Tries again to merge the guest's cart into the member's. */
+  moveCartToMember: () => ({}),
   initMaterialToken: () => ({}),
   /** "tokenExpire" instead of a device ID marks a logout that the shopper did not ask for. */
   logout: (deviceId?: string | number, comeFrom?: string) => ({ deviceId, comeFrom }),

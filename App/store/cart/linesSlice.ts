@@ -90,6 +90,8 @@ export const initial = {
 export interface Later {
   /** All lines of the last answer, including those with a pending removal, which are no longer shown. */
   answeredEntries?: readonly CartEntry[];
+  /** Set while the member's usual cart lacks the products of the guest's, because that has not been merged yet. */
+  guestItems?: 'loading' | 'failed';
   addedItemTime?: number;
   /** The options when the shopper last added a product. */
   addedOpts?: Options;
@@ -105,6 +107,7 @@ export const setters = {
   setAddItemCache: (itemCache: HeldItem) => ({ itemCache }),
   setAnsweredEntries: (answeredEntries?: readonly CartEntry[]) => ({ answeredEntries }),
   setAnonymousGUID: (guid?: string) => ({ guid }),
+  setGuestItems: (guestItems?: State['guestItems']) => ({ guestItems }),
   setBatchingProduct: (batchingProduct: boolean) => ({ batchingProduct }),
   setBatchingRemove: (batchingRemove: boolean) => ({ batchingRemove }),
   setCartIdLoading: (cartIdLoading: boolean) => ({ cartIdLoading }),

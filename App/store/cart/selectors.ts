@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { AppliedVoucher, BankOfferRecord, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
 import { getCartId, stripBpPrefix } from '@/utils/cart/ids';
-import { isExpressMode } from '@/utils/cart/modes';
+import { isExpressMode, isStandardCart } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -27,6 +27,10 @@ export const getVoucherCouponList = ({ vip }: RootState) => vip.couponList;
 /** Identifies the delivery place: the district, or the pick-up store. */
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
+
+/** Whether the current cart still lacks the guest's products after a login: they are loading, or have failed to load. */
+export const missingGuestItems = ({ cart }: RootState) =>
+  isStandardCart(cart.currentCart) ? cart.guestItems : undefined;
 
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, stripBpPrefix(itemCode));
 

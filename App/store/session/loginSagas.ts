@@ -20,7 +20,7 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { queueCartChange } from '../cart/changing/changes';
 import { beginCartRequest, isCartUpToDate, currentShopperAndCart } from '../cart/loading/beginCartRequest';
 import { initialCartUsage } from '../cart/loading/lastShop';
-import { addDefaultAddress } from '../cart/loading/loading';
+import { addDefaultAddress, refreshLines } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import CartActions from '../cart/slice';
 import OrderActions from '../orders/slice';
@@ -79,30 +79,42 @@ const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], g
 
 /** Makes the member's own cart the current one, and merges the guest's cart into it. */
 export function* moveCartToMember() {
+  const isNewest = requests.start('merge');
+  if (AppStore.getState().cart.guestItems) yield* put(CartActions.setGuestItems('loading'));
   try {
     yield* moveCart();
+    yield* put(CartActions.setGuestItems());
   } catch (error) {
-    yield* spawn(moveCartLater);
+    yield* spawn(moveCartLater, isNewest);
     throw error;
   }
 }
 
 const MAX_PAUSE = 300_000;
 /** Products that could not be merged would be missing at the checkout, so the merge is retried, with growing pauses. */
-function* moveCartLater() {
+function* moveCartLater(isNewest: () => boolean) {
   const guest = yield* call(readGuestCartId);
+  if (!guest) yield* put(CartActions.setGuestItems());
   for (let pause = 2000; guest && pause < MAX_PAUSE; pause *= 2) {
     yield* delay(pause);
-    const isLeft = (yield* call(readGuestCartId)) === guest && userId(AppStore.getState()) === UserType.current;
-    if (!isLeft) return;
-    yield* ignoringErrors(moveCart)();
+    if (!isNewest() || userId(AppStore.getState()) !== UserType.current) return;
+    if ((yield* call(readGuestCartId)) !== guest) {
+      // Another tab has merged it.
+      if (AppStore.getState().cart.guestItems) yield* refreshLines();
+      yield* put(CartActions.setGuestItems());
+      return;
+    }
+    yield* ignoringErrors(moveCart)(true);
+    if (!isNewest()) return;
+    const { guid, guestItems } = AppStore.getState().cart;
+    yield* put(CartActions.setGuestItems(guid && guestItems ? 'failed' : undefined));
   }
 }
 
 /** The shopper keeps an express cart, or one that adds to a placed order, whatever happens to the usual one. */
 const keepsOtherCart = () => !isStandardCart(AppStore.getState().cart.currentCart) || initialCartUsage() === 'EXPRESS';
 
-function* moveCart() {
+function* moveCart(isRetry = false) {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
   // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
@@ -110,6 +122,8 @@ function* moveCart() {
   // While the store has it, taps add to the quantity instead of replacing it: steppers still lack the guest's products.
   if (guest) yield* put(CartActions.setAnonymousGUID(guest));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest) && isStillEmpty(guest);
+  // A retry no longer knows whether the guest's cart was empty.
+  if (guest && !hasNothing && !isRetry) yield* put(CartActions.setGuestItems('loading'));
   const storeAnswer = beginCartRequest();
   const { cart: memberCart } = yield* ensureMemberCart('STANDARD');
   if (!memberCart) return;
@@ -249,6 +263,7 @@ export const updateDeviceToken = ignoringErrors(() => retry(TRIES, PAUSE, () => 
 
 export const workers = {
   getUserAllInfo,
+  moveCartToMember: ignoringErrors(moveCartToMember),
   getProfile,
   getTempCustomerProfile,
   setInsider,

@@ -84,18 +84,20 @@ window.addEventListener('focusin', ({ target }) => {
       if (near instanceof HTMLElement) focusPath.push(near);
 });
 const takesFocus = (element: HTMLElement) =>
-  element.tabIndex >= 0 && element.checkVisibility() && !element.closest('[inert]');
+  (element.tabIndex >= 0 || element.matches('main')) && element.checkVisibility() && !element.closest('[inert]');
 const hasTouchScreen = () => window.matchMedia('(pointer: coarse)').matches;
 const opensKeyboard = (element: HTMLElement) => element.matches('input, textarea') && hasTouchScreen();
 
 /**
- * If the focused element has gone, focuses the first control of a page, and of several tabs the selected one. Otherwise, the
- * next press of Tab could leave the app, and screen readers would be silent.
+ * If the focused element has gone, focuses the page. Otherwise, the next press of Tab could leave the app, and screen readers
+ * would be silent. Not its first control: that is often "Go back", which another press of Enter would activate.
  */
 function focusPage(element: HTMLElement) {
   if (!usesKeys || hasTouchScreen()) return;
-  const first = focusableIn(element).find((control) => control.ariaSelected !== 'false' && takesFocus(control));
-  first?.focus({ preventScroll: true });
+  const page = [...element.querySelectorAll<HTMLElement>('main')].findLast(takesFocus) ?? element;
+  page.tabIndex = -1;
+  page.style.outline = 'none';
+  page.focus({ preventScroll: true });
 }
 
 /** Takes a view out of the tab order, or returns it there, without moving the focus. */

@@ -90,7 +90,7 @@ export const initial = {
 export interface Later {
   /** All lines of the last answer, including those with a pending removal, which are no longer shown. */
   answeredEntries?: readonly CartEntry[];
-  /** Set while the member's usual cart lacks the products of the guest's, because that has not been merged yet. */
+  /** After a login, while the guest's products are being merged into the member's cart, or could not be merged yet. */
   guestItems?: 'loading' | 'failed';
   addedItemTime?: number;
   /** The options when the shopper last added a product. */

@@ -106,18 +106,21 @@ describe("a guest's cart", () => {
     });
   });
 
-  it.each(['lost=1', 'status=500', 'status=200&code=E1'])(
-    'is kept if it cannot be merged, until the next login: %s',
-    async (how) => {
-      const guid = await fillGuestCart(2);
-      shop.failure = `${how}&path=/merge`;
-      await expect(logIn(session.store, LEE)).rejects.toBeDefined();
-      expect([lines(), session.cart().guid, await saved()]).toEqual([3, guid, JSON.stringify(guid)]);
-      shop.failure = '';
-      await logIn(session.store, LEE);
-      expect(lines()).toBe(4);
-    },
-  );
+  it.each([
+    ['lost=1', 'loading'],
+    ['status=500', 'loading'],
+    ['status=200&code=E1', undefined],
+  ])('is kept if it cannot be merged, until the next login: %s', async (how, guestItems) => {
+    const guid = await fillGuestCart(2);
+    shop.failure = `${how}&path=/merge`;
+    await expect(logIn(session.store, LEE)).rejects.toBeDefined();
+    expect([lines(), session.cart().guid, await saved()]).toEqual([3, guid, JSON.stringify(guid)]);
+    // After a refusal, it may never be merged, so the member's cart does not keep loading.
+    expect(session.cart().guestItems).toBe(guestItems);
+    shop.failure = '';
+    await logIn(session.store, LEE);
+    expect(lines()).toBe(4);
+  });
 
   it('is kept if the server knows one of the two carts no longer, and does not say which', async () => {
     const guid = await fillGuestCart(2);

@@ -7,7 +7,9 @@ import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
+import type { ApiError } from '@/services/http/options';
 import { readTwice } from '@/services/http/readTwice';
 import { isStandardCart } from '@/utils/cart/modes';
 import { createLatestGuard } from '@/utils/createLatestGuard';
@@ -20,7 +22,7 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { queueCartChange } from '../cart/changing/changes';
 import { beginCartRequest, isCartUpToDate, currentShopperAndCart } from '../cart/loading/beginCartRequest';
 import { initialCartUsage } from '../cart/loading/lastShop';
-import { addDefaultAddress, refreshLines } from '../cart/loading/loading';
+import { addDefaultAddress } from '../cart/loading/loading';
 import { GUEST_CART, isUnknownCart, ensureMemberCart, readGuestCartId } from '../cart/loading/ownCart';
 import CartActions from '../cart/slice';
 import OrderActions from '../orders/slice';
@@ -74,47 +76,44 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
 }
 
 /** Whether the guest's own cart is up to date and has no lines. Only then is there nothing to merge. */
-const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], guid: string) =>
+const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], guid?: string) =>
   currentCart.guid === guid && isCartUpToDate() && !answeredEntries?.length;
 
 /** Makes the member's own cart the current one, and merges the guest's cart into it. */
 export function* moveCartToMember() {
   const isNewest = requests.start('merge');
-  if (AppStore.getState().cart.guestItems) yield* put(CartActions.setGuestItems('loading'));
+  const { cart } = AppStore.getState();
+  if (!isKnownToBeEmpty(cart, cart.guid)) yield* put(CartActions.setGuestItems('loading'));
   try {
     yield* moveCart();
     yield* put(CartActions.setGuestItems());
   } catch (error) {
-    yield* spawn(moveCartLater, isNewest);
+    yield* spawn(moveCartLater, error, isNewest);
     throw error;
   }
 }
 
 const MAX_PAUSE = 300_000;
 /** Products that could not be merged would be missing at the checkout, so the merge is retried, with growing pauses. */
-function* moveCartLater(isNewest: () => boolean) {
+function* moveCartLater(firstError: unknown, isNewest: () => boolean) {
   const guest = yield* call(readGuestCartId);
-  if (!guest) yield* put(CartActions.setGuestItems());
+  // If the server refuses the merge, it may never succeed, so the member's cart is shown as it is.
+  if (!guest || isRefusal(firstError as ApiError)) yield* put(CartActions.setGuestItems());
   for (let pause = 2000; guest && pause < MAX_PAUSE; pause *= 2) {
     yield* delay(pause);
-    if (!isNewest() || userId(AppStore.getState()) !== UserType.current) return;
-    if ((yield* call(readGuestCartId)) !== guest) {
-      // Another tab has merged it.
-      if (AppStore.getState().cart.guestItems) yield* refreshLines();
-      yield* put(CartActions.setGuestItems());
-      return;
-    }
-    yield* ignoringErrors(moveCart)(true);
-    if (!isNewest()) return;
+    // The store still has its ID if another tab has merged it. This tab then still has to load the result.
+    const isLeft = AppStore.getState().cart.guid === guest && userId(AppStore.getState()) === UserType.current;
+    if (!isLeft || !isNewest()) return;
+    yield* ignoringErrors(moveCart)();
     const { guid, guestItems } = AppStore.getState().cart;
-    yield* put(CartActions.setGuestItems(guid && guestItems ? 'failed' : undefined));
+    if (guestItems) yield* put(CartActions.setGuestItems(guid ? 'failed' : undefined));
   }
 }
 
 /** The shopper keeps an express cart, or one that adds to a placed order, whatever happens to the usual one. */
 const keepsOtherCart = () => !isStandardCart(AppStore.getState().cart.currentCart) || initialCartUsage() === 'EXPRESS';
 
-function* moveCart(isRetry = false) {
+function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
   // During app start, the guest's cart may not be in the store yet, but it is saved on the device.
@@ -122,8 +121,6 @@ function* moveCart(isRetry = false) {
   // While the store has it, taps add to the quantity instead of replacing it: steppers still lack the guest's products.
   if (guest) yield* put(CartActions.setAnonymousGUID(guest));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest) && isStillEmpty(guest);
-  // A retry no longer knows whether the guest's cart was empty.
-  if (guest && !hasNothing && !isRetry) yield* put(CartActions.setGuestItems('loading'));
   const storeAnswer = beginCartRequest();
   const { cart: memberCart } = yield* ensureMemberCart('STANDARD');
   if (!memberCart) return;

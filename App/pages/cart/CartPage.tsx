@@ -81,16 +81,11 @@ export default function CartPage() {
   useBusyOverlay(tab === 0);
   const [gesture] = useState(() => createSwipeGesture((isForward) => selectTab(isForward ? 1 : 0)));
   const touchHandlers = useSwipeTouches(gesture);
-  const retryMerge = () => AppStore.dispatch(BaseActions.moveCartToMember());
   const renderBody = () => {
     if (entries?.length || (entries && hasGone))
-      return (
-        <>
-          {guestItems === 'failed' && <NetErrorButton isBelow style={styles.retry} onPress={retryMerge} />}
-          <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />
-        </>
-      );
-    if (guestItems === 'failed' && !isAwaited) return <NetErrorButton onPress={retryMerge} />;
+      return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;
+    if (guestItems === 'failed' && !isAwaited)
+      return <NetErrorButton onPress={() => AppStore.dispatch(BaseActions.moveCartToMember())} />;
     if (entries && !isAwaited && !guestItems)
       return (
         <CartEmpty>
@@ -140,7 +135,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
   delivery: cartContentStyle,
-  retry: { flexBasis: 'auto', marginBottom: -20 },
   // A hidden tab keeps its size, and with it its scroll position.
   behind: { opacity: 0, zIndex: -1 },
 });

@@ -28,9 +28,9 @@ export const getVoucherCouponList = ({ vip }: RootState) => vip.couponList;
 export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
   currentCart.selectedDistrict === '' ? currentCart.pickupStore?.zuduStoreNumber : currentCart.selectedDistrict;
 
-/** Whether the current cart still lacks the guest's products after a login: they are loading, or have failed to load. */
-export const missingGuestItems = ({ cart }: RootState) =>
-  isStandardCart(cart.currentCart) ? cart.guestItems : undefined;
+/** Whether the cart may be empty only because the guest's products are still loading, or have failed to load. */
+export const missingGuestItems = ({ cart: { currentCart, guestItems } }: RootState) =>
+  isStandardCart(currentCart) && !currentCart.entries?.length ? guestItems : undefined;
 
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, stripBpPrefix(itemCode));
 

@@ -15,7 +15,6 @@ import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
 import { isTyping } from '@/platform/focus';
 import type { CartWsDTO } from '@/services/cart/records';
-import { missingGuestItems } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import {
@@ -72,7 +71,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const { waits, isPale } = useSelector(
     (state: RootState) => ({
-      waits: isWaiting(state) || missingGuestItems(state) === 'loading',
+      waits: isWaiting(state),
       isPale: Boolean(state.cart.validateCartResponse?.length) || isBelowMinimum(state),
     }),
     shallowEqual,

@@ -17,13 +17,19 @@ let latestId = 0;
 export const nextChangeId = () => ++latestId;
 
 const inLine = createTaskQueue();
+/**
+ * The batches of taps at the end of the queue, with no other change between them. They go out together: the first one also
+ * sends the taps of the others, which are those before the change with the ID `end`.
+ */
+export const endOfQueue: { batches?: { end: number } } = {};
 
 /**
  * Runs changes to the cart's lines one at a time. They identify lines by number, which an earlier change may have
- * shifted.
+ * shifted. Only batches of taps pass `batches`.
  */
-export const queueCartChange = <Answer>(change: () => SagaGenerator<Answer>) =>
-  inLine(function* () {
+export function queueCartChange<Answer>(change: () => SagaGenerator<Answer>, batches?: { end: number }) {
+  endOfQueue.batches = batches;
+  return inLine(function* () {
     const endedBefore = cartChanges.ended;
     try {
       return yield* change();
@@ -31,6 +37,7 @@ export const queueCartChange = <Answer>(change: () => SagaGenerator<Answer>) =>
       if (cartChanges.ended !== endedBefore && !isCartUpToDate()) yield* spawn(refreshCartWhenOnline);
     }
   });
+}
 
 /** The cart on screen, created if there is none. */
 export function* ensureCart(): SagaGenerator<Required<CartKey>> {

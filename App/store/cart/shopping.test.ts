@@ -48,7 +48,7 @@ import WishListActions from '../wishlist/slice';
 import { batchAddProductRequest, sendAdds } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { addSeparately } from './adding/addSeparately';
-import { queueCartChange } from './changing/changes';
+import { endOfQueue, queueCartChange } from './changing/changes';
 import type { OutcomeCallbacks } from './linesSlice';
 import { GUEST_CART } from './loading/ownCart';
 import { currentCartKey, isExpressNow, quantityOf, stepperSelectors } from './selectors';
@@ -76,16 +76,18 @@ const tunnel = createFlakyConnection(
   async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
   () => random(),
 );
+/** For batches of taps that go out together, the requests in them. */
+const queuedRequests = new WeakMap<object, readonly Asked[]>();
 // In development, the store checks every action, which would take most of the time.
 vi.stubEnv('NODE_ENV', 'production');
 const app = createAppStore(reducers, rootWorker, [
   () => (next) => (action) => {
     if ((action as { type: string }).type === CartActions.batchAddProductRequest().type) {
       // The queued taps are sent at their turn. An edit of the cart can hold it up even while no request is under way.
-      const queued = [...requests];
-      app.runner.run(queueCartChange, function* () {
-        yield* call(() => queued.forEach((request) => (request.isSent = true)));
-      });
+      const batches = endOfQueue.batches ?? { end: 0 };
+      queuedRequests.set(batches, [...requests]);
+      const markAsSent = () => queuedRequests.get(batches)?.forEach((request) => (request.isSent = true));
+      app.runner.run(queueCartChange, () => call(markAsSent), batches);
     }
     return next(action);
   },

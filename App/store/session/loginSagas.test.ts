@@ -159,12 +159,16 @@ describe("a guest's cart", () => {
     expect(lines()).toBe(4);
   });
 
-  it('is merged automatically later if that failed during the login', async () => {
+  it.each([
+    ['', async () => {}],
+    [', even if another tab has created a new one', () => DeviceStore.setItem('AnonymousGUID', '"new"')],
+  ])('is merged automatically later if that failed during the login%s', async (_, prepare) => {
     await fillGuestCart(2);
+    await prepare();
     shop.failure = 'status=500&path=/merge';
     await expect(logIn(session.store, LEE)).rejects.toBeDefined();
     shop.failure = '';
-    await vi.waitFor(() => expect(lines()).toBe(4), 4000);
+    await vi.waitFor(() => expect([lines(), session.cart().guestItems]).toEqual([4, undefined]), 4000);
     await vi.waitFor(async () => expect(await saved()).toBeNull());
   });
 

@@ -96,7 +96,7 @@ export function* moveCartToMember() {
 const MAX_PAUSE = 300_000;
 /** Products that could not be merged would be missing at the checkout, so the merge is retried, with growing pauses. */
 function* moveCartLater(firstError: unknown, isNewest: () => boolean) {
-  const guest = yield* call(readGuestCartId);
+  const { guid: guest } = AppStore.getState().cart;
   // If the server refuses the merge, it may never succeed, so the member's cart is shown as it is.
   if (!guest || isRefusal(firstError as ApiError)) yield* put(CartActions.setGuestItems());
   for (let pause = 2000; guest && pause < MAX_PAUSE; pause *= 2) {

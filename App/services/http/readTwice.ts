@@ -9,8 +9,8 @@ const PATIENCE = 20_000;
 const isGatewayTimeout = ({ code }: ApiError) => Number(code) === 504;
 
 /**
- * Repeats a request once if it got no answer or the server had a problem. Only for requests that change nothing and whose
- * timeout is longer than `PATIENCE`: a slow server would get them twice.
+ * Repeats a request once if it got no answer or the server had a problem. Only for requests that change nothing. Their
+ * timeout must be longer than `PATIENCE`, or a slow server would get them twice.
  */
 export function readTwice<Answer>(read: () => Promise<Answer>): Promise<Answer> {
   const startedAt = Date.now();

@@ -18,8 +18,8 @@ export const nextChangeId = () => ++latestId;
 
 const inLine = createTaskQueue();
 /**
- * The batches of taps at the end of the queue, with no other change between them. They go out together: the first one also
- * sends the taps of the others, which are those before the change with the ID `end`.
+ * Consecutive batches of taps at the end of the queue share `batches`. The first one sends the taps of all, which are those
+ * with IDs below `end`.
  */
 export const endOfQueue: { batches?: { end: number } } = {};
 

@@ -38,6 +38,8 @@ test('a store’s list keeps its order, filters and position while a product is 
   await page.getByRole('checkbox', { name: 'Wine (13)' }).click();
   await page.getByTestId('btnSorting').click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
+  // Playwright would scroll the list while it waits for the sheet to close, and miss the filter button.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText('13 found')).toBeVisible();
   await page.getByTestId('btnFilter').click();
   await page.getByText('Kestrel Fold').last().click();

@@ -47,7 +47,7 @@ export function showFailedAddsToast({ errorCode, code, errorMessage, message, da
   if (isReported) FAEventLogger.sendErrorMessageEventLog({ message: reason, error_code });
   if (!isUndeliverable && AppStore.getState().base.isConnected === false)
     showCenteredToast(I18n.t('startUp.net_bg_desc'));
-  else showCenteredToast((!isGeneral && reason) || cartErrorText('fail'));
+  else showCenteredToast((!isGeneral && reason) || I18n.t('cart.addBatchProdcut.failureMessage'));
 }
 
 /** Like `showFailedAddsToast`, for batch adds. Other error codes are left to the caller. */

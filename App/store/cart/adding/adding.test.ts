@@ -7,7 +7,7 @@ import { quantityEditOf } from '@/components/cart-rows/changeLine';
 import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { findProduct } from '../../../../sandbox/product/catalogue';
 import { endFakeTime } from '../../../../tests/fakeTime';
 import { openSandbox } from '../../../../tests/sandbox';
@@ -598,6 +598,9 @@ describe('the answer to an add', () => {
     I18n.locale = I18N_LANG.zt;
     onTestFinished(() => void (I18n.locale = I18N_LANG.en));
     setLocalErrorMessageList();
+    // The shop's text for a single product
+    setErrorMessageList([{ category: 'HYBRIS', messageCode: 'fail', message: '此貨品未能加入購物車。' }]);
+    onTestFinished(() => setErrorMessageList([]));
     requestQuantity('card', { itemCode: MILK, quantity: 1 });
     requestQuantity('other card', { itemCode: CHIPS, quantity: 1 });
     expect(session.cart()).toMatchObject({ updatingProduct: true, addingToCard: true });

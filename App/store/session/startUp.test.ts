@@ -97,6 +97,15 @@ it('loads the cart only once, even if the first page requests it too', async () 
   expect([await page, session.sent(guid).length]).toEqual([expect.objectContaining({ guid }), 1]);
 });
 
+it('does not load a member’s cart again if the first page has just loaded it', async () => {
+  await logIn(session.store);
+  // The page normally loads it during the start, but a busy machine could be too slow for that.
+  await session.run(getLatestCart, { enterCart: true });
+  const loads = session.sent('/carts').length;
+  await (await startApp()).finished();
+  expect([loads > 0, session.sent('/carts').length]).toEqual([true, loads]);
+});
+
 it('restores the guest’s cart for a worker that needs it before app start does', async () => {
   const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
   await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_301000', quantity: 2 });

@@ -17,6 +17,7 @@ import AccountActions from '../account/slice';
 import { ignoringErrors } from '../base/ignoringErrors';
 import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
+import { hasCurrentTotals, isCartFresh } from '../cart/loading/beginCartRequest';
 import { initialCartUsage } from '../cart/loading/lastShop';
 import { getLatestCart } from '../cart/loading/loading';
 import { readGuestCartId } from '../cart/loading/ownCart';
@@ -133,6 +134,8 @@ export function* initCart() {
 }
 
 export function* getInitLatestCart() {
+  // A reloaded page has often just loaded its cart. Loading it again would briefly disable the checkout's button.
+  if (hasCurrentTotals() && isCartFresh()) return;
   yield* call(getLatestCart, { isGetInitBuConfig: true, isLogin: true });
 }
 
